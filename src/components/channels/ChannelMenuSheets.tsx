@@ -10,7 +10,8 @@ import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayi
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
 import { ConfirmActionBottomSheet } from '@/components/sheets/ConfirmActionBottomSheet';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useSheet } from '@/components/sheets/CurrentSheet';
+import { useCloseSheets } from '@/components/sheets/useCloseSheets';
 import { useConfirmBottomSheet } from '@/components/sheets/useConfirmBottomSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -58,7 +59,7 @@ const ChannelMenuBottomSheet = ({
   const { isFollowing, toggleFollowing, isNotified, toggleNotified } = useChannelToggles(channel, location);
   const favorite = useFavoriteOption(channel);
   const share = useShareChannel({ channelKey, location });
-  const { dismiss } = useBottomSheetModal();
+  const { close } = useSheet();
   const push = usePush();
   const isFull = menuType === 'full';
 
@@ -68,7 +69,7 @@ const ChannelMenuBottomSheet = ({
       label: 'Share via...',
       icon: 'share',
       onPress: () => {
-        dismiss();
+        close();
         share();
       },
     },
@@ -116,11 +117,11 @@ const ChannelMenuBottomSheet = ({
 };
 
 const useConfirmStepDown = (stepDown: () => Promise<unknown>, failure: string) => {
-  const { dismissAll } = useBottomSheetModal();
+  const closeSheets = useCloseSheets();
   const toast = useRootToast();
   return useConfirmBottomSheet({
     onConfirm: () => {
-      dismissAll();
+      closeSheets();
       stepDown().catch(cause => {
         trackError(new Error(failure, { cause }));
         toast.show(failure, { type: 'danger', placement: 'top' });

@@ -9,8 +9,9 @@ import { ButtonGroup } from '@/components/buttons/ButtonGroup';
 import { Avatar } from '@/components/images/Avatar';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
+import { useCloseSheets } from '@/components/sheets/useCloseSheets';
 import { useConfirmBottomSheet } from '@/components/sheets/useConfirmBottomSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -51,14 +52,14 @@ const ManageChannelUserBottomSheet = ({ channelKey, channelUser, ...steps }: Tar
     targetRole: channelContext.role,
     targetBanned: channelContext.banned,
   });
-  const { dismiss } = useBottomSheetModal();
+  const { close } = useSheet();
   const { push, navigate } = useNavigationMethods();
   // The rows stay pressable while the sheet slides out.
   const [hasChosen, setHasChosen] = useState(false);
   const closeAnd = (act: () => unknown) => {
     if (hasChosen) return;
     setHasChosen(true);
-    dismiss();
+    close();
     act();
   };
   const message = () =>
@@ -126,14 +127,14 @@ export const ManageChannelUserSheets = ({ start, ...target }: Target & { start: 
   const { zun } = user;
   const actorZun = useCurrentUser_UNSAFE().zun;
   const manageRef = useBottomSheetModalRef();
-  const { dismissAll } = useBottomSheetModal();
+  const closeSheets = useCloseSheets();
   const toast = useRootToast();
   const inviteToModerate = useInviteToModerateChannel();
   const removeMember = useRemoveChannelMember();
   const removeModerator = useRemoveChannelModerator();
 
   const attempt = (write: Promise<unknown>, report: string, message = report) => {
-    dismissAll();
+    closeSheets();
     write.catch(cause => {
       trackError(new Error(report, { cause }));
       toast.show(message, { type: 'danger', placement: 'top' });
@@ -154,7 +155,7 @@ export const ManageChannelUserSheets = ({ start, ...target }: Target & { start: 
   } = useConfirmBottomSheet({
     onConfirm: () => attempt(removeModerator({ channelKey, zun, actorZun }), 'Failed to remove moderator'),
   });
-  const unban = useConfirmUnbanUserBottomSheetModal({ channelKey, user, onConfirm: dismissAll });
+  const unban = useConfirmUnbanUserBottomSheetModal({ channelKey, user, onConfirm: closeSheets });
   const invite = useConfirmInviteRestrictedBottomSheetModal({
     channelKey,
     user,

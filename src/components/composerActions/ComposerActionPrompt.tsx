@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { sizes } from '@/components/theme/sizes';
 import { currentScreen, navigationContainer } from '@/routing/navigationActions';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
@@ -16,12 +16,12 @@ const ComposerActionPromptContent = () => {
   const { bottom } = useSafeAreaInsets();
   const { trackEvent } = useAnalytics();
   const { globalData, hideGlobalPrompt } = useGlobalPrompts();
-  const { forceClose } = usePromptSheet();
+  const sheet = useSheet();
   useOnMount(() => trackEvent(MobileAmpEvent.ViewComposerActionPrompt));
 
   const close = () => {
     hideGlobalPrompt();
-    forceClose();
+    sheet.close();
   };
 
   // On iOS, a modal screen that a link opens hides this sheet, but not the payments that its page asks for.

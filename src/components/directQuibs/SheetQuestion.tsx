@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 
@@ -16,7 +16,7 @@ type SheetQuestionProps = PropsWithChildren<{
 
 /** The body of a sheet that asks before something is lost, and stays open while that happens. */
 export const SheetQuestion = ({ title, confirm, isBusy, onConfirm, children }: SheetQuestionProps) => {
-  const { dismiss } = useBottomSheetModal();
+  const { close } = useSheet();
   return (
     <BottomSheetContentContainer style={styles.content}>
       <Text2 role="heading" size="xl" weight="semibold">
@@ -24,7 +24,7 @@ export const SheetQuestion = ({ title, confirm, isBusy, onConfirm, children }: S
       </Text2>
       <View style={styles.body}>{children}</View>
       <View style={styles.buttons}>
-        <ButtonV2 title="Cancel" variant="tertiary" width="flex1" disabled={isBusy} onPress={dismiss} />
+        <ButtonV2 title="Cancel" variant="tertiary" width="flex1" disabled={isBusy} onPress={close} />
         <ButtonV2 title={confirm} variant="destructive" width="flex1" loading={isBusy} onPress={onConfirm} />
       </View>
     </BottomSheetContentContainer>

@@ -32,7 +32,7 @@ export const ModalPrompt = ({
 
   useEffect(() => {
     if (isPresented && !isClosing) sheet.current?.present();
-    if (isClosing) sheet.current?.dismiss();
+    if (isClosing) sheet.current?.close();
   }, [isPresented, isClosing, sheet]);
 
   return (

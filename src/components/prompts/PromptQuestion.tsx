@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { BottomSheetHeader } from '@/components/sheets/BottomSheetHeader';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { trackError } from '@/errors/trackError';
@@ -21,15 +21,15 @@ export const PromptQuestion = ({
   /** A failure is only reported, so an action that can fail tells the user itself. */
   accept: { title: string; onPress: () => Promise<unknown> };
 }) => {
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   const decline = () => {
     onDecline?.();
-    forceClose();
+    close();
   };
   const { run: proceed, isBusy } = useAsyncAction(
     async () => {
       await accept.onPress().catch(trackError);
-      forceClose();
+      close();
     },
     // Until the sheet has closed.
     { staysBusyIf: () => true },

@@ -1,6 +1,6 @@
 import { type ParamListBase, type RouteProp, useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useCloseSheets } from '@/components/sheets/useCloseSheets';
 import { usePath } from '@/state/AnalyticsProvider';
 import { useDrawer } from '@/state/Drawer';
 import { useFocusedScreen } from '@/state/FocusedScreen';
@@ -17,7 +17,7 @@ export const useScreenTracking = (name: string, params: RouteProp<ParamListBase>
   const { setFocusedScreen } = useFocusedScreen();
   const { trackNavigationEvent } = useNavigationHistory();
   const { setSwipeEnabled } = useDrawer();
-  const { dismissAll } = useBottomSheetModal();
+  const closeSheets = useCloseSheets();
 
   useOnMount(onAppInitialized);
 
@@ -25,7 +25,7 @@ export const useScreenTracking = (name: string, params: RouteProp<ParamListBase>
     trackNavigationEvent({ type: 'screenFocused', name });
     setSwipeEnabled(navigation.getState()?.routes.length === 1);
   });
-  const blur = useEffectEvent(() => dismissAll());
+  const blur = useEffectEvent(() => closeSheets());
   useEffect(() => {
     if (!isFocused) return;
     focus();

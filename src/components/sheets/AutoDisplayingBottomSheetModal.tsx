@@ -5,14 +5,14 @@ import { FullWindowOverlay } from 'react-native-screens';
 import { useOnMount } from '@/utilities/hooks';
 import { useSheetList } from './BottomSheetHost';
 import { BottomSheetModal } from './BottomSheetModal';
-import { useBottomSheetModal } from './useBottomSheetModal';
 import { useBottomSheetModalRef } from './useBottomSheetModalRef';
+import { useCloseSheets } from './useCloseSheets';
 
 type AutoDisplayingBottomSheetModalProps = {
   name: string;
   children: ReactNode;
   onDismiss?: () => void;
-  ref?: Ref<{ dismiss: () => void }>;
+  ref?: Ref<{ close: () => void }>;
   skipBackdropComponent?: boolean;
   /** Opens above the other sheets instead of closing them. */
   keepsOtherSheets?: boolean;
@@ -34,14 +34,14 @@ export const AutoDisplayingBottomSheetModal = ({
   ...props
 }: AutoDisplayingBottomSheetModalProps) => {
   const sheet = useBottomSheetModalRef();
-  const { dismissAll } = useBottomSheetModal();
+  const closeSheets = useCloseSheets();
   const isHostInModal = useSheetList()?.isInModalScreen;
   const isCovered = displayedInModalPresentationScreen && !isHostInModal && Platform.OS === 'ios';
 
-  useImperativeHandle(ref, () => ({ dismiss: () => sheet.current?.dismiss() }));
+  useImperativeHandle(ref, () => ({ close: () => sheet.current?.close() }));
 
   useOnMount(() => {
-    if (!keepsOtherSheets) dismissAll();
+    if (!keepsOtherSheets) closeSheets();
     sheet.current?.present();
   });
 

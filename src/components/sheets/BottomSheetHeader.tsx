@@ -6,7 +6,7 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
-import { usePromptSheet } from './CurrentSheet';
+import { useSheet } from './CurrentSheet';
 
 /** A sheet's title and close button. */
 export const BottomSheetHeader = ({
@@ -24,7 +24,7 @@ export const BottomSheetHeader = ({
   iconBgColor?: string;
 }) => {
   const { colors } = useTheme();
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   return (
     <View style={styles.header}>
       <ClearOfToasts />
@@ -49,7 +49,7 @@ export const BottomSheetHeader = ({
       </Text2>
       <Press
         accessibilityLabel="Close"
-        onPress={() => forceClose()}
+        onPress={() => close()}
         style={[styles.badge, { backgroundColor: colors.bgMuted }]}
       >
         <Octicons name="x" size={16} color={colors.textMuted} />

@@ -7,7 +7,7 @@ import { createStateContext } from '@/utilities/createStateContext';
 import { AutoDisplayingBottomSheetModal } from './AutoDisplayingBottomSheetModal';
 import { BottomSheetHost, useSheetRoom } from './BottomSheetHost';
 import { BottomSheetModal, type BottomSheetModalMethods } from './BottomSheetModal';
-import { useBottomSheetModal } from './useBottomSheetModal';
+import { useCloseSheets } from './useCloseSheets';
 
 jest.mock('./Sheet', () => jest.requireActual('@/testing/fakeSheet'));
 
@@ -34,7 +34,7 @@ describe('a sheet', () => {
   };
 
   test.each([
-    ['by code', (first: ReturnType<typeof createSheet>) => act(() => first.ref.current?.dismiss())],
+    ['by code', (first: ReturnType<typeof createSheet>) => act(() => first.ref.current?.close())],
     ['by a swipe', () => swipeAway()],
   ])('closed %s notifies its owner once, after it has gone', async (_way, leave) => {
     const { first } = await setUp();
@@ -58,7 +58,7 @@ describe('a sheet', () => {
   test('opened while another is closing ends up open', async () => {
     const { first, second } = await setUp();
     await act(() => {
-      first.ref.current?.dismiss();
+      first.ref.current?.close();
       second.ref.current?.present();
     });
     await endAnimations();
@@ -68,7 +68,7 @@ describe('a sheet', () => {
   });
 
   test.each([
-    ['closed by code', (first: ReturnType<typeof createSheet>) => act(() => first.ref.current?.dismiss())],
+    ['closed by code', (first: ReturnType<typeof createSheet>) => act(() => first.ref.current?.close())],
     ['swiped away', () => swipeAway()],
   ])('presented again while it is %s ends up open, and is not dismissed', async (_way, leave) => {
     const { first } = await setUp();
@@ -83,7 +83,7 @@ describe('a sheet', () => {
     const { second } = await setUp();
     await act(() => {
       second.ref.current?.present();
-      second.ref.current?.dismiss();
+      second.ref.current?.close();
     });
     await endAnimations();
     expect(screen.queryByText('Second')).toBeNull();
@@ -153,8 +153,8 @@ const Mounted = ({ onMount, text }: { onMount: () => void; text: string }) => {
 };
 
 const Place = () => {
-  const { dismissAll } = useBottomSheetModal();
-  return <Text onPress={dismissAll}>In {usePlace()}</Text>;
+  const closeSheets = useCloseSheets();
+  return <Text onPress={closeSheets}>In {usePlace()}</Text>;
 };
 
 test('an open sheet keeps its content while more of the app loads', async () => {

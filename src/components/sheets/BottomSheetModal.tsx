@@ -10,16 +10,13 @@ import {
 import { monitoring } from '@/platform/monitoring';
 import { useLatest } from '@/utilities/hooks';
 import { useSheetList } from './BottomSheetHost';
-import type { ForceCloseOptions } from './CurrentSheet';
 import { ForwardedContexts, useForwardedValues } from './ForwardedContexts';
 import { Sheet, type SheetAppearance } from './Sheet';
 import type { PresentedSheet, SheetList } from './sheetList';
 
 export type BottomSheetModalMethods = {
   present: () => void;
-  dismiss: () => void;
-  /** Closes at once, without waiting for a running animation. */
-  forceClose: (options?: ForceCloseOptions) => void;
+  close: () => void;
 };
 
 type BottomSheetModalProps = Pick<
@@ -89,8 +86,8 @@ export const BottomSheetModal = ({
     monitoring.addAction('bottom sheet modal open', { name, index: 0 });
   };
 
-  const forceClose = ({ duration }: ForceCloseOptions = {}) => {
-    if (current.current !== undefined) list?.change({ type: 'close', id: current.current, duration });
+  const close = () => {
+    if (current.current !== undefined) list?.change({ type: 'close', id: current.current });
   };
 
   const onClosed = (id: number) => {
@@ -104,7 +101,7 @@ export const BottomSheetModal = ({
     latestOnDismiss.current?.();
   };
 
-  useImperativeHandle(ref, () => ({ present, dismiss: () => forceClose(), forceClose }));
+  useImperativeHandle(ref, () => ({ present, close }));
 
   useEffect(
     () => () => {
@@ -119,7 +116,7 @@ export const BottomSheetModal = ({
       key={presented}
       list={list}
       id={presented}
-      render={({ id, isClosing, closeDuration }) =>
+      render={({ id, isClosing }) =>
         wrap(
           <Sheet
             {...appearance}
@@ -128,7 +125,6 @@ export const BottomSheetModal = ({
             snapPoints={enableDynamicSizing ? undefined : snapPoints}
             withHandle={handleComponent !== null}
             isClosing={isClosing}
-            closeDuration={closeDuration}
             onLeaving={() => list.change({ type: 'close', id })}
             onClosed={() => onClosed(id)}
           >

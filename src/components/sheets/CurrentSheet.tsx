@@ -1,9 +1,9 @@
 import { createContext, use } from 'react';
 
-export type ForceCloseOptions = { duration?: number };
+export type CloseOptions = { duration?: number };
 
 type CurrentSheetMethods = {
-  close: (options?: ForceCloseOptions) => void;
+  close: (options?: CloseOptions) => void;
   setFollowsKeyboard: (followsKeyboard: boolean) => void;
 };
 
@@ -13,8 +13,4 @@ export const CurrentSheetContext = createContext<CurrentSheetMethods>({
 });
 
 /** Controls the enclosing sheet or prompt. */
-export const usePromptSheet = () => {
-  'use memo';
-  const { close, setFollowsKeyboard } = use(CurrentSheetContext);
-  return { forceClose: close, setFollowsKeyboard };
-};
+export const useSheet = () => use(CurrentSheetContext);

@@ -12,7 +12,7 @@ import { useBackPress } from '@/platform/useBackPress';
 import { useModalFocus } from '@/platform/useModalFocus';
 import { useLatest } from '@/utilities/hooks';
 import { useSheetRoom } from './BottomSheetHost';
-import { CurrentSheetContext, type ForceCloseOptions } from './CurrentSheet';
+import { type CloseOptions, CurrentSheetContext } from './CurrentSheet';
 import { SheetBackdrop } from './SheetBackdrop';
 import { SheetBoundary } from './SheetBoundary';
 import { SheetHandle, sheetHandleHeight } from './SheetHandle';
@@ -33,7 +33,6 @@ export type SheetAppearance = {
 type SheetProps = SheetAppearance & {
   children: ReactNode;
   isClosing: boolean;
-  closeDuration?: number;
   /** The sheet has settled on another snap point; -1 is closed. */
   onChange?: (index: number) => void;
   /** Called when the sheet starts closing, for any reason. */
@@ -110,7 +109,6 @@ export const Sheet = ({
   followsKeyboard: startsFollowingKeyboard = false,
   animationConfigs,
   isClosing,
-  closeDuration,
   onChange,
   onLeaving,
   onClosed,
@@ -130,7 +128,7 @@ export const Sheet = ({
   const handleHeight = withHandle ? sheetHandleHeight : 0;
   const isModal = backdropOpacity !== undefined;
 
-  const close = (options?: ForceCloseOptions) => {
+  const close = (options?: CloseOptions) => {
     const duration = options?.duration ?? timing.duration;
     // Async work in the content may call this after the sheet has closed.
     if (hasEnded.current) return;
@@ -140,7 +138,7 @@ export const Sheet = ({
   };
 
   const hasRisen = useRef(false);
-  const leave = useEffectEvent(() => (hasRisen.current ? close({ duration: closeDuration }) : end()));
+  const leave = useEffectEvent(() => (hasRisen.current ? close() : end()));
   useEffect(() => {
     if (isClosing) leave();
     hasRisen.current = true;

@@ -4,7 +4,6 @@ import type { ReactNode } from 'react';
 export type PresentedSheet = {
   id: number;
   isClosing: boolean;
-  closeDuration?: number;
   /** The owner's latest render function. */
   render?: (sheet: PresentedSheet) => ReactNode;
 };
@@ -12,14 +11,14 @@ export type PresentedSheet = {
 type SheetChange =
   | { type: 'open'; id: number }
   | { type: 'render'; id: number; render: (sheet: PresentedSheet) => ReactNode }
-  | { type: 'close'; id: number; duration?: number }
+  | { type: 'close'; id: number }
   | { type: 'closeAll' }
   /** Its owner has unmounted. */
   | { type: 'abandon'; id: number }
   | { type: 'remove'; id: number };
 
-const leaving = (sheet: PresentedSheet, duration?: number): PresentedSheet =>
-  sheet.isClosing ? sheet : { ...sheet, isClosing: true, closeDuration: duration };
+const leaving = (sheet: PresentedSheet): PresentedSheet =>
+  sheet.isClosing ? sheet : { ...sheet, isClosing: true };
 
 const changeSheets = (sheets: readonly PresentedSheet[], change: SheetChange): readonly PresentedSheet[] => {
   const changeOne = (make: (sheet: PresentedSheet) => PresentedSheet) =>
@@ -30,11 +29,10 @@ const changeSheets = (sheets: readonly PresentedSheet[], change: SheetChange): r
     case 'render':
       return changeOne(sheet => ({ ...sheet, render: change.render }));
     case 'close':
-      return changeOne(sheet => leaving(sheet, change.duration));
     case 'closeAll':
-      return changeOne(sheet => leaving(sheet));
+      return changeOne(leaving);
     case 'abandon':
-      return changeOne(sheet => leaving(sheet)).filter(({ id, render }) => render || id !== change.id);
+      return changeOne(leaving).filter(({ id, render }) => render || id !== change.id);
     case 'remove':
       return sheets.filter(({ id }) => id !== change.id);
   }

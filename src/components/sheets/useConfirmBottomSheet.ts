@@ -17,7 +17,7 @@ export const useConfirmBottomSheet = ({
     isAnswered.current = false;
     modalRef.current?.present();
   };
-  const close = () => modalRef.current?.dismiss();
+  const close = () => modalRef.current?.close();
   const answer = (action?: () => unknown) => {
     if (isAnswered.current) return;
     isAnswered.current = true;

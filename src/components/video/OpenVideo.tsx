@@ -102,7 +102,7 @@ export const OpenVideo = ({
 
   const chooseSpeed = (speed: number) => {
     playback.setSpeed(speed);
-    speedSheet.current?.dismiss();
+    speedSheet.current?.close();
   };
 
   const pullDown = usePullDown(pulled, close);

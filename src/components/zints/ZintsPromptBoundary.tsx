@@ -6,7 +6,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
 import { useFailedReads } from '@/components/screen/useFailedReads';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -16,10 +16,10 @@ import { useNavigate } from '@/routing/useNavigationMethods';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 
 export const useCloseZintsPrompt = () => {
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   const { hideGlobalPrompt } = useGlobalPrompts();
   return () => {
-    forceClose({ duration: 350 });
+    close({ duration: 350 });
     hideGlobalPrompt();
   };
 };

@@ -12,7 +12,7 @@ import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { SheetBoundary } from '@/components/sheets/SheetBoundary';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
@@ -52,7 +52,7 @@ const StreakDetails = ({
   now: number;
 }) => {
   const { colors, atoms } = useTheme();
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   const closeThen = useCloseThen();
   const push = usePush();
   const { startedAtTimestamp, expiresAtTimestamp, alreadyQuibbedToday: hasPosted } = window;
@@ -96,7 +96,7 @@ const StreakDetails = ({
         </Text2>
       </View>
       <View style={styles.row}>
-        <ButtonV2 title="Close" variant="tertiary" width="flex1" onPress={() => forceClose()} />
+        <ButtonV2 title="Close" variant="tertiary" width="flex1" onPress={() => close()} />
         <ButtonV2
           title="Go to channel"
           width="flex1"

@@ -11,7 +11,7 @@ import { useHaptics } from '@/components/buttons/useHaptics';
 import { NFT_IMAGE_UNAVAILABLE_SOURCE } from '@/components/images/imageAddresses';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -40,7 +40,7 @@ const Title = ({ text }: { text: string }) => (
 
 const Intro = ({ onStart }: { onStart: () => void }) => {
   const { trackEvent } = useAnalytics();
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   const setUserPreferences = useSetUserPreferences();
   const showFailure = useFailureToast();
 
@@ -57,7 +57,7 @@ const Intro = ({ onStart }: { onStart: () => void }) => {
     });
     if (!isSure) return;
     setUserPreferences({ preferences: { optOutChannelStreaks: true } }).catch(showFailure);
-    forceClose();
+    close();
   };
   return (
     <>

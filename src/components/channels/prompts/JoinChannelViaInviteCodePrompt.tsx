@@ -7,7 +7,7 @@ import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { ChannelPicture } from '@/components/channels/ChannelPicture';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
@@ -30,7 +30,7 @@ const restrictedPromptDelay = 500;
 const useJoin = (link: InviteLink, channelName: string) => {
   const joinChannel = useJoinChannelViaCode();
   const { showGlobalPrompt } = useGlobalPrompts();
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   const navigate = useNavigate();
   const toast = useRootToast();
   const isMounted = useIsMounted();
@@ -45,7 +45,7 @@ const useJoin = (link: InviteLink, channelName: string) => {
     const reason = getFirstApiErrorBody(error)?.reason;
     if (reason === 'banned_from_channel') {
       if (!isMounted()) return;
-      forceClose();
+      close();
       setTimeout(showRestricted, restrictedPromptDelay);
       return;
     }
@@ -62,7 +62,7 @@ const useJoin = (link: InviteLink, channelName: string) => {
       toast.show(`You've joined ${channelName}`, { type: 'success' });
       // Whoever has closed the sheet meanwhile may be anywhere, such as in "Send".
       if (!isMounted()) return;
-      forceClose();
+      close();
       navigate('Channel', { channelKey: link.channelKey });
     },
     { onError, staysBusyIf: () => true },
@@ -74,7 +74,7 @@ const JoinChannelViaInviteCodePromptContent = ({ link }: { link: InviteLink }) =
   const { description } = channel;
   const name = channel.name ?? channel.key;
   const { run: join, isBusy } = useJoin(link, name);
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   return (
     <BottomSheetContentContainer>
       <View style={styles.channel}>
@@ -92,7 +92,7 @@ const JoinChannelViaInviteCodePromptContent = ({ link }: { link: InviteLink }) =
         )}
       </View>
       <GuardedButton title={isBusy ? 'Joining' : 'Join channel'} disabled={isBusy} onPress={join} />
-      <ButtonV2 title="Not now" variant="faint-text" onPress={() => forceClose()} />
+      <ButtonV2 title="Not now" variant="faint-text" onPress={() => close()} />
     </BottomSheetContentContainer>
   );
 };

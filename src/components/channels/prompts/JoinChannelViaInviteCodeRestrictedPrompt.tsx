@@ -6,7 +6,7 @@ import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { BottomSheetHeader } from '@/components/sheets/BottomSheetHeader';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -20,7 +20,7 @@ const JoinChannelViaInviteCodeRestrictedPromptContent = () => {
   const channelKey = useGlobalPrompts().globalData.joinChannelViaInviteCode?.channelKey ?? '';
   const { colors } = useTheme();
   const { trackEvent } = useAnalytics();
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   useOnMount(() => trackEvent(SharedAmpEvent.ViewJoinChannelAccessRestricted, { channelKey }));
   return (
     <BottomSheetContentContainer>
@@ -39,7 +39,7 @@ const JoinChannelViaInviteCodeRestrictedPromptContent = () => {
           If you believe this is an error or wish to appeal, please contact a moderator for assistance.
         </Text2>
       </View>
-      <ButtonV2 title="Ok" onPress={() => forceClose()} />
+      <ButtonV2 title="Ok" onPress={() => close()} />
     </BottomSheetContentContainer>
   );
 };

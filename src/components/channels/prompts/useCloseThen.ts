@@ -1,13 +1,13 @@
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 
 export const closeDuration = 200;
 
 /** Closes the enclosing prompt and runs the action once it has gone. A second press is ignored. */
 export const useCloseThen = () => {
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   return useAsyncAction(async (action: () => void, extraDelay: number = 0) => {
-    forceClose({ duration: closeDuration });
+    close({ duration: closeDuration });
     await new Promise(resolve => setTimeout(resolve, closeDuration + extraDelay));
     action();
   }).run;

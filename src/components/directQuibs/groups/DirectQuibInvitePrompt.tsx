@@ -8,7 +8,7 @@ import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { SearchInput } from '@/components/fields/SearchInput';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { usePanelHeight } from '@/components/sheets/usePanelHeight';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -20,7 +20,7 @@ import { AddMembersButton, InviteLinkButtons } from './invitePromptButtons';
 import { InviteResults, PickedChips } from './invitePromptLists';
 
 const DirectQuibInvitePromptError = () => {
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   return (
     <BottomSheetContentContainer style={styles.spaced}>
       <Text2 role="heading" size="lg" weight="semibold" align="center">
@@ -29,7 +29,7 @@ const DirectQuibInvitePromptError = () => {
       <Text2 color="muted" align="center">
         Something went wrong. Please report this issue and try again.
       </Text2>
-      <Button title="Cancel" size="sm" variant="muted" onPress={() => forceClose()} />
+      <Button title="Cancel" size="sm" variant="muted" onPress={() => close()} />
     </BottomSheetContentContainer>
   );
 };

@@ -6,7 +6,7 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { RoundButton } from '@/components/buttons/RoundButton';
 import { useCopyText } from '@/components/buttons/useCopyText';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
@@ -23,7 +23,7 @@ export const AddMembersButton = ({
 }) => {
   const changeMembers = useChangeMembers(conversationId);
   const onError = useFailedToAddToast();
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
   const { run, isBusy } = useAsyncAction(
@@ -34,7 +34,7 @@ export const AddMembersButton = ({
       });
       await changeMembers('add', picked);
       toast.show('Users added', { placement: 'bottom' });
-      forceClose({ duration: 200 });
+      close({ duration: 200 });
     },
     // Until the sheet has closed.
     { onError, staysBusyIf: () => true },
@@ -49,10 +49,10 @@ export const AddMembersButton = ({
 export const InviteLinkButtons = ({ inviteCode }: { inviteCode: string }) => {
   const url = inviteLinkOf(inviteCode);
   const { copy, copied } = useCopyText({ text: url, copiedFor: 3000 });
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   const share = useAsyncAction(async () => {
     const { action } = await shareUrl({ title: 'Invite to Group', url });
-    if (action !== 'dismissedAction') forceClose();
+    if (action !== 'dismissedAction') close();
   });
   return (
     <Animated.View entering={FadeIn.duration(150)} style={styles.row}>

@@ -70,7 +70,7 @@ export const ConversationSheets = ({ request }: { request: SheetRequest }) => {
           {conversation => (
             <ManageDirectQuibConversationBottomSheet
               conversation={conversation}
-              dismiss={() => manageSheet.current?.dismiss()}
+              close={() => manageSheet.current?.close()}
               promptToDelete={() => deleteSheet.current?.present()}
               promptToLeave={() => leaveSheet.current?.present()}
             />

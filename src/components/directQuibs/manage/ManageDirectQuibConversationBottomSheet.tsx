@@ -82,12 +82,12 @@ const Header = ({ conversation, person }: { conversation: DirectQuibConversation
 
 export const ManageDirectQuibConversationBottomSheet = ({
   conversation,
-  dismiss,
+  close,
   promptToDelete,
   promptToLeave,
 }: {
   conversation: DirectQuibConversation;
-  dismiss: () => void;
+  close: () => void;
   promptToDelete: () => void;
   promptToLeave: () => void;
 }) => {
@@ -101,7 +101,7 @@ export const ManageDirectQuibConversationBottomSheet = ({
   const closeAnd: CloseAnd = act => {
     if (finalOptions) return;
     setFinalOptions(options);
-    dismiss();
+    close();
     act();
   };
   const choose = (option: ManageOption) => {

@@ -4,7 +4,7 @@ import { AmpEvent, SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useAlterPlaintextDirectQuibConversationCategory } from '@/api/directQuibs/categories';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useCloseSheets } from '@/components/sheets/useCloseSheets';
 import { Text2 } from '@/components/text/Text2';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
@@ -19,9 +19,9 @@ const Confirmation = ({
   onConfirm,
   children,
 }: PropsWithChildren<{ action: string; failure: string; onConfirm: () => Promise<unknown> }>) => {
-  const { dismissAll } = useBottomSheetModal();
+  const closeSheets = useCloseSheets();
   const toast = useRootToast();
-  const { run, isBusy } = useAsyncAction(() => onConfirm().then(dismissAll), {
+  const { run, isBusy } = useAsyncAction(() => onConfirm().then(closeSheets), {
     onError: error => {
       trackError(error);
       toast.show(failure, { type: 'danger' });

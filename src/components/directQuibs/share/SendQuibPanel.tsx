@@ -8,7 +8,7 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { SearchInput } from '@/components/fields/SearchInput';
 import { TextInput } from '@/components/fields/TextInput';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { SheetBoundary } from '@/components/sheets/SheetBoundary';
 import { usePanelHeight } from '@/components/sheets/usePanelHeight';
 import { sizes } from '@/components/theme/sizes';
@@ -33,7 +33,7 @@ const SendBar = ({
   note: string;
   onNoteChange: (note: string) => void;
 }) => {
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   const { trackEvent } = useAnalytics();
   const { triggerImpactAsync } = useHaptics();
   // The button can still be pressed while the sheet slides away.
@@ -44,7 +44,7 @@ const SendBar = ({
     void triggerImpactAsync();
     trackEvent(SharedAmpEvent.ShareQuibDirectQuib, { targets: selection.length });
     void sendQuib(selection, note);
-    forceClose();
+    close();
   };
   return (
     <View style={styles.sendBar}>
@@ -74,7 +74,7 @@ export const SendQuibPanel = ({ quib, children }: PropsWithChildren<{ quib: Quib
   const { trackEvent } = useAnalytics();
   const { triggerImpactAsync } = useHaptics();
   const { unfocusInputs } = useUnfocusInputs();
-  const { setFollowsKeyboard } = usePromptSheet();
+  const { setFollowsKeyboard } = useSheet();
   useOnMount(() => setFollowsKeyboard(true));
   const height = usePanelHeight(maxHeight);
 

@@ -3,7 +3,7 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useCloseSheets } from '@/components/sheets/useCloseSheets';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useRootToast } from '@/components/toasts/useRootToast';
@@ -19,7 +19,7 @@ export const ExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
   const { colors } = useTheme();
   const { trackEvent } = useAnalytics();
   const { showGlobalPrompt } = useGlobalPrompts();
-  const { dismissAll } = useBottomSheetModal();
+  const closeSheets = useCloseSheets();
   const toast = useRootToast();
   // Stores the hash rather than a flag, because a recycled row shows another quib.
   const [openHash, setOpenHash] = useState<string>();
@@ -28,7 +28,7 @@ export const ExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
   const open = () => {
     trackEvent(SharedAmpEvent.OpenQuibActions);
     toast.hideAll();
-    dismissAll();
+    closeSheets();
     if (quibActions.length) setOpenHash(quib.hash);
     else showGlobalPrompt({ key: quibActionsIntroductionPromptKey });
   };

@@ -4,7 +4,7 @@ import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/Button
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
@@ -23,11 +23,11 @@ export const QuibActionsBottomSheet = ({
   takeAction: (quibAction: QuibAction) => unknown;
 }) => {
   const { colors } = useTheme();
-  const { dismiss } = useBottomSheetModal();
+  const { close } = useSheet();
   const push = usePush();
 
   const leaveFor = (next: () => unknown) => () => {
-    dismiss();
+    close();
     next();
   };
   const learnMore = () => openAddress(quibActionsHelpUrl).catch(logErrorInDevOnly);

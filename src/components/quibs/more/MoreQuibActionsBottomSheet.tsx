@@ -53,7 +53,7 @@ export const MoreQuibActionsBottomSheet = ({
   // The author may have been muted or unmuted elsewhere.
   const author = useGloballyCachedUser({ fallback: givenQuib.author });
   const quib = { ...givenQuib, author };
-  const menu = useRef<{ dismiss: () => void }>(null);
+  const menu = useRef<{ close: () => void }>(null);
   // The sheet that has taken the menu's place.
   const [child, setChild] = useState<'report' | ChannelChildSheet>();
   const routeName = use(NavigationRouteContext)?.name;
@@ -61,7 +61,7 @@ export const MoreQuibActionsBottomSheet = ({
   const isAdmin = useIsAdmin();
   const canTip = useCanAccessZints() && !hideTipping;
 
-  const close = () => menu.current?.dismiss();
+  const close = () => menu.current?.close();
   const channelKey = quib.channel?.key ?? '';
   const moderation = useChannelOptions({ quib, isPinned, close, openChild: setChild, onDismiss });
   const options = useMoreActionOptions({ quib, includeReason, close, openReport: () => setChild('report') });

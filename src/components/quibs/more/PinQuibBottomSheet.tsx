@@ -7,7 +7,7 @@ import { MegaphoneIcon } from '@/components/channels/icons';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { BottomSheetHeader } from '@/components/sheets/BottomSheetHeader';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
@@ -19,7 +19,7 @@ type QuibInChannel = { quibHash: string; channelKey: string };
 const Announcement = (quib: QuibInChannel) => {
   const pinQuib = usePinQuib();
   const { trackEvent } = useTrackEvent();
-  const { dismiss } = useBottomSheetModal();
+  const { close } = useSheet();
   const toast = useRootToast();
   const { run: pin, isBusy } = useAsyncAction(
     async (notify: boolean) => {
@@ -29,7 +29,7 @@ const Announcement = (quib: QuibInChannel) => {
         data: notify ? { icon: <MegaphoneIcon size={18} /> } : undefined,
       });
       trackEvent(SharedAmpEvent.ClickPinQuib, { notify });
-      dismiss();
+      close();
     },
     {
       staysBusyIf: () => true,

@@ -4,7 +4,7 @@ import type { QuibRecord } from '@/api/records/QuibRecord';
 import { useRemoveUserFromAllFeeds } from '@/api/users/visibility';
 import { ConfirmRemoveMemberBottomSheet } from '@/components/channels/removalConfirmations';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { resolveUsername } from '@/utilities/userNames';
@@ -15,11 +15,11 @@ const Confirmation = ({ author, channelKey }: Removal) => {
   const { zun: actorZun } = useCurrentUser_UNSAFE();
   const removeMember = useRemoveChannelMember();
   const removeFromFeeds = useRemoveUserFromAllFeeds();
-  const { dismiss } = useBottomSheetModal();
+  const { close } = useSheet();
   const toast = useRootToast();
   const { run: remove } = useAsyncAction(
     async () => {
-      await removeMember({ channelKey, removeZun: author.zun, actorZun }).finally(dismiss);
+      await removeMember({ channelKey, removeZun: author.zun, actorZun }).finally(close);
       removeFromFeeds({ zun: author.zun });
       toast.show('User removed', { placement: 'top' });
     },
@@ -29,11 +29,7 @@ const Confirmation = ({ author, channelKey }: Removal) => {
     },
   );
   return (
-    <ConfirmRemoveMemberBottomSheet
-      username={resolveUsername(author)}
-      onCancel={dismiss}
-      onConfirm={remove}
-    />
+    <ConfirmRemoveMemberBottomSheet username={resolveUsername(author)} onCancel={close} onConfirm={remove} />
   );
 };
 

@@ -4,7 +4,7 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -18,7 +18,7 @@ import { quibActionsIntroductionPromptKey } from '@/storage/promptKeys';
 const Introduction = () => {
   const { colors } = useTheme();
   const push = usePush();
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   return (
     <BottomSheetContentContainer style={styles.content}>
       <View style={[styles.tile, { backgroundColor: colors.bgAction }]}>
@@ -51,7 +51,7 @@ const Introduction = () => {
             width="full"
             onPress={() => {
               push('DiscoverQuibActions');
-              forceClose();
+              close();
             }}
           />
         </View>

@@ -7,7 +7,7 @@ import type { QuibRecord } from '@/api/records/QuibRecord';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -36,7 +36,7 @@ const QuibInfoPromptContent = ({ quib }: { quib: QuibRecord }) => {
   const viewer = useCurrentUser();
   const recordQuibFeedback = useRecordQuibFeedback();
   const { trackEvent } = useAnalytics();
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   const toast = useRootToast();
 
   const showFewer = useAsyncAction(
@@ -44,7 +44,7 @@ const QuibInfoPromptContent = ({ quib }: { quib: QuibRecord }) => {
       await recordQuibFeedback({ quibHash: quib.hash });
       toast.show('Fewer quibs like this will in your home feed', { placement: 'top' });
       trackEvent(SharedAmpEvent.ClickShowFewerLikeThis);
-      forceClose();
+      close();
     },
     { onError: useFailureToast() },
   );
@@ -58,7 +58,7 @@ const QuibInfoPromptContent = ({ quib }: { quib: QuibRecord }) => {
           <Line key={line.text} {...line} />
         ))}
       </View>
-      <ButtonV2 title="Return to feed" onPress={() => forceClose()} />
+      <ButtonV2 title="Return to feed" onPress={() => close()} />
       <ButtonV2
         title="Show fewer quibs like this"
         variant="bare"

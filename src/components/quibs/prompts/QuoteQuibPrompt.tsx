@@ -7,7 +7,7 @@ import { useCreateRequib } from '@/api/quibs/quibActions';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { ButtonGroup } from '@/components/buttons/ButtonGroup';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { trackError } from '@/errors/trackError';
@@ -61,7 +61,7 @@ const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
   const requib = useRequib(quib);
   const trackQuibReaction = useTrackQuibReaction();
   const { trackEvent } = useAnalytics();
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   const { hash, author } = quib;
   const link = getQuibURL({ quibUsername: author.username, quibHash: hash });
 
@@ -70,7 +70,7 @@ const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
 
   const quote = async () => {
     trackQuibReaction({ quibHash: hash, type: QuibReactionType.Quote, undo: false, quibZun: author.zun });
-    forceClose({ duration: closingDuration });
+    close({ duration: closingDuration });
     await sleep(closingDuration);
     push('CreateQuib', createQuibParamsWithIntent({ embeds: [link] }));
   };
@@ -81,7 +81,7 @@ const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
       enableHaptics: true,
       onPress: () => {
         void requib();
-        forceClose({ duration: closingDuration });
+        close({ duration: closingDuration });
       },
     },
     { label: 'Quote', icon: 'pencil', enableHaptics: true, onPress: quote },

@@ -8,7 +8,7 @@ import { RoundButton } from '@/components/buttons/RoundButton';
 import { SendQuibPanel } from '@/components/directQuibs/share/SendQuibPanel';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { BottomSheetHeader } from '@/components/sheets/BottomSheetHeader';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { sizes } from '@/components/theme/sizes';
 import { trackError } from '@/errors/trackError';
 import { openAddress } from '@/platform/openAddress';
@@ -43,7 +43,7 @@ const ShareQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
   const { hash, author } = quib;
   const { trackEvent } = useAnalytics();
   const trackQuibClick = useTrackQuibClick();
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   const link = getQuibURL({ quibUsername: author.username, quibHash: hash });
 
   useOnMount(() => trackEvent(SharedAmpEvent.ShowShareQuibPrompt));
@@ -53,14 +53,14 @@ const ShareQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
     if (action === 'dismissedAction') return;
     trackEvent(SharedAmpEvent.ShareQuibMenu);
     trackQuibClick({ type: QuibClickType.ShareNative });
-    forceClose();
+    close();
   };
   const saveImage = () => {
     trackEvent(SharedAmpEvent.ClickQuibShareableImage);
     trackQuibClick({ type: QuibClickType.ShareImage });
     const address = `${serverConfiguration.baseApiUrl}/v2/quib-image?quibHash=${encodeURIComponent(hash)}`;
     openAddress(address).catch(trackError);
-    forceClose();
+    close();
   };
   return (
     <BottomSheetContentContainer>

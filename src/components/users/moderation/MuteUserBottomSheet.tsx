@@ -5,7 +5,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { useMarkInvisible } from '@/api/users/visibility';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useCloseSheets } from '@/components/sheets/useCloseSheets';
 import { Text2 } from '@/components/text/Text2';
 import { TextWithPress } from '@/components/text/TextWithPress';
 import { sizes } from '@/components/theme/sizes';
@@ -61,7 +61,7 @@ export const MuteUserBottomSheet = ({
 }: MuteUserRequest & { onCancel: () => void; onMute: () => void }) => {
   const viewerZun = useCurrentUser()?.zun;
   const markInvisible = useMarkInvisible();
-  const { dismissAll } = useBottomSheetModal();
+  const closeSheets = useCloseSheets();
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
   const kind = block ? 'block' : 'mute';
@@ -73,7 +73,7 @@ export const MuteUserBottomSheet = ({
       toast.show(`${username} ${outcome}`, { type: 'generic' });
       trackEvent(event, { source });
       onMute();
-      dismissAll();
+      closeSheets();
     },
     {
       onError: error => {

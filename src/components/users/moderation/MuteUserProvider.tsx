@@ -44,7 +44,7 @@ export const MuteUserProvider = ({ children }: PropsWithChildren) => {
           <MuteUserBottomSheet
             key={request.targetZun}
             {...request}
-            onCancel={() => sheet.current?.dismiss()}
+            onCancel={() => sheet.current?.close()}
             onMute={() => {
               confirmed.current = request;
             }}

@@ -7,8 +7,8 @@ import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
+import { useCloseSheets } from '@/components/sheets/useCloseSheets';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -67,14 +67,14 @@ export const ReportQuib = ({ onDismiss, ...target }: Target & { onDismiss: () =>
   const confirmation = useBottomSheetModalRef();
   const isReported = useRef(false);
   const isCancelled = useRef(false);
-  const { dismissAll } = useBottomSheetModal();
+  const closeSheets = useCloseSheets();
   const toast = useRootToast();
   useOnMount(() => toast.hideAll());
 
   const confirm = () => {
     if (isCancelled.current) return;
     isReported.current = true;
-    dismissAll();
+    closeSheets();
     confirmation.current?.present();
   };
   const cancel = () => {
@@ -89,7 +89,7 @@ export const ReportQuib = ({ onDismiss, ...target }: Target & { onDismiss: () =>
         <ReportQuibBottomSheet {...target} onSuccess={confirm} />
       </AutoDisplayingBottomSheetModal>
       <BottomSheetModal name="quibReported" ref={confirmation} onDismiss={onDismiss}>
-        <QuibReportedBottomSheet {...target} onMute={() => confirmation.current?.dismiss()} />
+        <QuibReportedBottomSheet {...target} onMute={() => confirmation.current?.close()} />
       </BottomSheetModal>
     </>
   );

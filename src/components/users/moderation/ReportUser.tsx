@@ -3,8 +3,8 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { useReportUser } from '@/api/users/reportUser';
 import { useMarkInvisible } from '@/api/users/visibility';
 import { BottomSheetModal, type BottomSheetModalMethods } from '@/components/sheets/BottomSheetModal';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
+import { useCloseSheets } from '@/components/sheets/useCloseSheets';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { ReportUserError } from '@/errors/errors';
 import { ReportConfirmation } from './ReportConfirmation';
@@ -50,23 +50,23 @@ type ReportUserProps = Target & {
 /** Mount it beside the sheet that opens it, not inside: a successful report closes that one. */
 export const ReportUser = ({ targetUser, ref, onDismiss, onSubmit }: ReportUserProps) => {
   const confirmation = useBottomSheetModalRef();
-  const { dismissAll } = useBottomSheetModal();
+  const closeSheets = useCloseSheets();
   const toast = useRootToast();
 
   const clearScreen = useEffectEvent(() => {
     toast.hideAll();
-    dismissAll();
+    closeSheets();
   });
   // A layout effect, so that a sheet that mounts together with this one opens afterwards.
   useLayoutEffect(() => clearScreen(), []);
 
   const confirm = () => {
-    dismissAll();
+    closeSheets();
     onSubmit?.();
     confirmation.current?.present();
   };
   const finish = () => {
-    dismissAll();
+    closeSheets();
     onDismiss?.();
   };
 
@@ -76,7 +76,7 @@ export const ReportUser = ({ targetUser, ref, onDismiss, onSubmit }: ReportUserP
         <ReportUserBottomSheet targetUser={targetUser} onSuccess={confirm} />
       </BottomSheetModal>
       <BottomSheetModal name="userReported" ref={confirmation} onDismiss={finish}>
-        <UserReportedBottomSheet targetUser={targetUser} onMute={() => confirmation.current?.dismiss()} />
+        <UserReportedBottomSheet targetUser={targetUser} onMute={() => confirmation.current?.close()} />
       </BottomSheetModal>
     </>
   );

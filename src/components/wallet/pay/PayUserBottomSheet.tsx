@@ -8,8 +8,8 @@ import { useNonSuspensePrimaryAddress } from '@/api/wallet/payments';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { useRetryWhenBackOnline } from '@/components/screen/useRetryWhenBackOnline';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { sheetHandleHeight } from '@/components/sheets/SheetHandle';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -44,13 +44,13 @@ const Notice = ({ title, text }: { title: string; text: string }) => (
 const NoPrimaryAddress = ({ user }: { user: UserRecord }) => {
   const { zun } = useCurrentUser_UNSAFE();
   const { trackEvent } = useTrackEvent();
-  const { dismiss } = useBottomSheetModal();
+  const { close } = useSheet();
   const navigate = useNavigate();
   useOnMount(() => trackEvent(SharedAmpEvent.ViewPayUserNoAddress, { targetZun: user.zun }));
 
   const sendMessage = () => {
     trackEvent(SharedAmpEvent.ClickPayUserNudgeForAddress);
-    dismiss();
+    close();
     navigate('PlaintextDirectQuibsConversation', {
       counterParty: user,
       conversationId: buildNonGroupConversationId({ participantZuns: [user.zun, zun] }),
@@ -66,7 +66,7 @@ const NoPrimaryAddress = ({ user }: { user: UserRecord }) => {
       />
       <View style={styles.buttons}>
         <ButtonV2 title="Send a message" onPress={sendMessage} />
-        <ButtonV2 title="Cancel" variant="secondary" onPress={dismiss} />
+        <ButtonV2 title="Cancel" variant="secondary" onPress={close} />
       </View>
     </>
   );

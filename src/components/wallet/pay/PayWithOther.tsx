@@ -6,7 +6,7 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { useLaunchFrame } from '@/components/miniApps/olderFrames/launchContext';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -56,7 +56,7 @@ const ServiceRow = ({ service, targetZun, isLast }: ServiceRowProps) => {
   const { trackEvent } = useTrackEvent();
   const postQuibAction = usePostQuibAction();
   const { launchFrame } = useLaunchFrame();
-  const { dismiss } = useBottomSheetModal();
+  const { close } = useSheet();
   const toast = useRootToast();
   const isMounted = useIsMounted();
 
@@ -65,7 +65,7 @@ const ServiceRow = ({ service, targetZun, isLast }: ServiceRowProps) => {
     const quib = { quibHash: DEFAULT_QUIB_HASH, quibZun: targetZun };
     const { response } = await postQuibAction({ ...quib, quibActionPostUrl });
     if (response?.type !== 'frame' || !isMounted()) return;
-    dismiss();
+    close();
     launchFrame({ ...quib, ...launch, frame: response.frame });
   };
   const { run, isBusy } = useAsyncAction(open, {

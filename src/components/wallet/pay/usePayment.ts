@@ -5,7 +5,7 @@ import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent } from '@/analytics/events';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useCompletePeerToPeerPayment } from '@/api/wallet/payments';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { trackError } from '@/errors/trackError';
@@ -45,7 +45,7 @@ export const usePayment = (payee: UserRecord) => {
   const isInWalletApp = wallet.type !== 'brimlark';
   const reportPayment = useCompletePeerToPeerPayment();
   const { trackEvent } = useTrackEvent();
-  const { dismiss } = useBottomSheetModal();
+  const { close } = useSheet();
   const { getBaseReader } = useEthereumRpc();
   const edits = usePendingTransactionEdits();
   const toast = useRootToast();
@@ -141,7 +141,7 @@ export const usePayment = (payee: UserRecord) => {
 
   const settle = useEffectEvent((failure: string | undefined) => {
     // It stays busy after a success, since the button can still be pressed while the sheet slides away.
-    if (!failure) return dismiss();
+    if (!failure) return close();
     setError(failure);
     setTransfer(undefined);
   });

@@ -4,7 +4,7 @@ import { useDiscardDraftQuib, useStoreDraftQuibstorm } from '@/api/composer/draf
 import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useToast } from '@/components/toasts/useToast';
 import { trackError } from '@/errors/trackError';
@@ -59,12 +59,12 @@ const Choices = ({
 }) => {
   const { trackEvent } = useAnalytics();
   const { hideGlobalPrompt } = useGlobalPrompts();
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   useOnMount(() => trackEvent(MobileAmpEvent.ShowQuibDraftPrompt));
 
   const choose = (choice: Choice) => {
     trackEvent(choice === 'save' ? MobileAmpEvent.SaveQuibDraft : MobileAmpEvent.DiscardQuibDraft);
-    forceClose();
+    close();
     hideGlobalPrompt();
     onChoose(choice);
   };

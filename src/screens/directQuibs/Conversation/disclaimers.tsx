@@ -15,8 +15,8 @@ import { useManageDirectQuibConversation } from '@/components/directQuibs/manage
 import { SheetQuestion } from '@/components/directQuibs/SheetQuestion';
 import { Well } from '@/components/layout/Well';
 import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
+import { useCloseSheets } from '@/components/sheets/useCloseSheets';
 import { Text2 } from '@/components/text/Text2';
 import { TextWithPress } from '@/components/text/TextWithPress';
 import { sizes } from '@/components/theme/sizes';
@@ -73,7 +73,7 @@ const RequestPanel = ({ children, sender, onDelete, onReported, onAccept }: Requ
 const GroupInviteRequestDisclaimer = ({ inviter, ...own }: OwnConversation & { inviter: UserRecord }) => {
   const { atoms } = useTheme();
   const declineSheet = useBottomSheetModalRef();
-  const { dismissAll } = useBottomSheetModal();
+  const closeSheets = useCloseSheets();
   const acceptInvite = useAcceptGroupInvite();
   const declineInvite = useDeclineGroupInvite();
   const toast = useRootToast();
@@ -86,7 +86,7 @@ const GroupInviteRequestDisclaimer = ({ inviter, ...own }: OwnConversation & { i
       toast.show('Unable to delete conversation', { type: 'danger' });
     });
     await navigateAfterWork(({ pop }) => {
-      dismissAll();
+      closeSheets();
       pop();
     });
   });

@@ -9,7 +9,7 @@ import { useChangeMembers } from '@/components/directQuibs/groups/useChangeMembe
 import { QuibAvatar } from '@/components/images/QuibAvatar';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useFailureToast } from '@/components/toasts/useFailureToast';
@@ -46,7 +46,7 @@ type MemberProps = { user: UserRecord; conversation: DirectQuibConversation };
 
 const MemberActions = ({ user, conversation }: MemberProps) => {
   const changeMembers = useChangeMembers(conversation.conversationId);
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   const { trackEvent } = useAnalytics();
   const showFailure = useFailureToast();
   // As it was on opening: the option must not flip while its change is on its way.
@@ -57,7 +57,7 @@ const MemberActions = ({ user, conversation }: MemberProps) => {
     async (action: Action) => {
       trackEvent(actions[action].event, {});
       await changeMembers(action, [user]).catch(showFailure);
-      forceClose();
+      close();
     },
     { staysBusyIf: () => true },
   );

@@ -22,10 +22,10 @@ const StarterPackCategoriesModal = ({
   onSelect: (label: string) => void;
   onDismiss: () => void;
 }) => {
-  const sheet = useRef<{ dismiss: () => void }>(null);
+  const sheet = useRef<{ close: () => void }>(null);
   const choose = (label: string) => {
     onSelect(label);
-    setTimeout(() => sheet.current?.dismiss(), dismissDelay);
+    setTimeout(() => sheet.current?.close(), dismissDelay);
   };
   return (
     <AutoDisplayingBottomSheetModal ref={sheet} name="starterPackCategoriesModal" onDismiss={onDismiss}>

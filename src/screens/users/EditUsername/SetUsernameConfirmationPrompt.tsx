@@ -7,7 +7,7 @@ import { useSetUserUsername } from '@/api/users/userProfile';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
@@ -26,7 +26,7 @@ type ConfirmationProps = {
 const Confirmation = ({ username, canSetUsername, canSetUsernameAgainAfter }: ConfirmationProps) => {
   const { zun } = useCurrentUser_UNSAFE();
   const { trackEvent } = useAnalytics();
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   const toast = useRootToast();
   const setUserUsername = useSetUserUsername();
   useOnMount(() => trackEvent(MobileAmpEvent.ShowSetUsernamePrompt));
@@ -38,13 +38,13 @@ const Confirmation = ({ username, canSetUsername, canSetUsernameAgainAfter }: Co
         toast.show('Failed to update username', { type: 'danger' }),
       );
       // At once, before the refetched cool-down changes the text.
-      forceClose({ duration: 0 });
+      close({ duration: 0 });
     },
     { staysBusyIf: () => true },
   );
   const cancel = () => {
     trackEvent(MobileAmpEvent.ClickCancelSetUsernamePrompt);
-    forceClose();
+    close();
   };
 
   return (

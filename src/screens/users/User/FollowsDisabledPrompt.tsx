@@ -5,7 +5,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { Button } from '@/components/buttons/Button';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -16,7 +16,7 @@ import { followsDisabledPromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 
 const Explanation = () => {
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   const { trackEvent } = useAnalytics();
   useOnMount(() => trackEvent(AmpEvent.ShowFollowsDisabledPrompt));
   return (
@@ -28,7 +28,7 @@ const Explanation = () => {
         You have reached your max follows limit.
       </Text2>
       <Link title="Learn more" onPress={() => openAddress(followsHelpUrl).catch(trackError)} />
-      <Button title="Close" variant="muted" style={styles.close} onPress={() => forceClose()} />
+      <Button title="Close" variant="muted" style={styles.close} onPress={() => close()} />
     </BottomSheetContentContainer>
   );
 };

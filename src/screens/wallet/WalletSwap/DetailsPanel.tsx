@@ -20,7 +20,7 @@ const feesInfo = { title: 'Fees', message: 'Onchain charges to complete your tra
 
 const DetailsPanelInfo = ({ title, message, onDismiss }: Explanation & { onDismiss: () => void }) => {
   const { colors } = useTheme();
-  const sheet = useRef<{ dismiss: () => void }>(null);
+  const sheet = useRef<{ close: () => void }>(null);
   return (
     <AutoDisplayingBottomSheetModal
       ref={sheet}
@@ -38,7 +38,7 @@ const DetailsPanelInfo = ({ title, message, onDismiss }: Explanation & { onDismi
         <Text2 color="muted" style={styles.message}>
           {message}
         </Text2>
-        <ButtonV2 title="Okay" width="full" onPress={() => sheet.current?.dismiss()} />
+        <ButtonV2 title="Okay" width="full" onPress={() => sheet.current?.close()} />
       </BottomSheetContentContainer>
     </AutoDisplayingBottomSheetModal>
   );

@@ -16,7 +16,7 @@ import { SearchInput } from '@/components/fields/SearchInput';
 import { NestedScrollView } from '@/components/layout/NestedScrollView';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Empty } from '@/components/states/Empty';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { FilterPills } from '@/components/tabs/FilterPills';
@@ -57,10 +57,10 @@ const useRunAction = () => {
   const { store } = useComposer();
   const push = usePush();
   const { hideGlobalPrompt } = useGlobalPrompts();
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   return ({ actionUrl }: ComposerActionRecord) => {
     push('ComposerAction', { url: actionUrl, quib: composerActionDraft(store.get()) });
-    forceClose();
+    close();
     hideGlobalPrompt();
   };
 };

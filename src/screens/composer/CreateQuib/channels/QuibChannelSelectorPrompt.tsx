@@ -11,7 +11,7 @@ import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { SearchInput } from '@/components/fields/SearchInput';
 import { FeatureUpdateNudge } from '@/components/prompts/FeatureUpdateNudge';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Empty } from '@/components/states/Empty';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { sizes } from '@/components/theme/sizes';
@@ -84,7 +84,7 @@ type ChannelSelectorProps = { search: string; onSearchChange: (search: string) =
 const ChannelSelector = ({ search, onSearchChange, onSelect }: ChannelSelectorProps) => {
   const { trackEvent } = useAnalytics();
   const { hideGlobalPrompt } = useGlobalPrompts();
-  const { forceClose } = usePromptSheet();
+  const { close } = useSheet();
   useOnMount(() => trackEvent(MobileAmpEvent.ShowQuibChannelSelector));
 
   const select: OnSelect = channelKey => {
@@ -92,7 +92,7 @@ const ChannelSelector = ({ search, onSearchChange, onSelect }: ChannelSelectorPr
     onSelect(channelKey);
     onSearchChange('');
     hideGlobalPrompt();
-    forceClose();
+    close();
   };
   return (
     <>

@@ -75,14 +75,14 @@ export const MessageLifetime = ({
     update({ conversationId, ttl, senderContext: { zun, displayName, username } }).catch(showFailure);
   const confirm = useAsyncAction(async () => {
     await save(chosen);
-    questionSheet.current?.dismiss();
+    questionSheet.current?.close();
   });
   const open = () => {
     Keyboard.dismiss();
     listSheet.current?.present();
   };
   const select = (days: number) => {
-    listSheet.current?.dismiss();
+    listSheet.current?.close();
     // A longer lifetime deletes nothing.
     if (current !== undefined && days > current) return void save(days);
     setChosen(days);

@@ -9,7 +9,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { PromptScrollView } from '@/components/prompts/PromptScrollView';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -56,7 +56,7 @@ const Addresses = ({ title, addresses }: { title: string; addresses?: string[] }
 type AboutProps = { zun: number; extras?: UserExtras };
 
 const About = ({ zun, extras }: AboutProps) => {
-  const { dismiss } = useBottomSheetModal();
+  const { close } = useSheet();
   const toast = useRootToast();
   const { custodyAddress, ethWallets, solanaWallets } = extras ?? {};
   const copyZun = async () => {
@@ -71,7 +71,7 @@ const About = ({ zun, extras }: AboutProps) => {
       <Addresses title="Vellomire custody address" addresses={custodyAddress ? [custodyAddress] : []} />
       <Addresses title="Connected Ethereum wallets" addresses={ethWallets} />
       <Addresses title="Connected Solana wallets" addresses={solanaWallets} />
-      <Button title="Close" variant="muted" onPress={dismiss} />
+      <Button title="Close" variant="muted" onPress={close} />
     </BottomSheetContentContainer>
   );
 };

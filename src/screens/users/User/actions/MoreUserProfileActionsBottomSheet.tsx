@@ -6,7 +6,7 @@ import { useMarkVisible } from '@/api/users/visibility';
 import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { sizes } from '@/components/theme/sizes';
 import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useMuteUser } from '@/components/users/moderation/MuteUserProvider';
@@ -58,14 +58,14 @@ const useVisibilityOptions = (user: UserRecord, closingThen: ClosingThen): Butto
 type MenuProps = { user: UserRecord; onAbout: () => void; onReport: () => void };
 
 const Menu = ({ user: latestUser, onAbout, onReport }: MenuProps) => {
-  const { dismiss } = useBottomSheetModal();
+  const { close } = useSheet();
   // While the sheet slides away, its rows neither change nor act again.
   const [finalUser, setFinalUser] = useState<UserRecord>();
   const user = finalUser ?? latestUser;
   const closingThen: ClosingThen = act => () => {
     if (finalUser) return;
     setFinalUser(user);
-    dismiss();
+    close();
     act();
   };
   const { trackEvent } = useAnalytics();

@@ -23,9 +23,9 @@ export const SproutIcon = (props: DrawingProps) => (
 export const EarlyAdopterDetailsBottomSheet = ({ onDismiss }: { onDismiss: () => void }) => {
   const { colors } = useTheme();
   const navigate = useNavigate();
-  const sheet = useRef<{ dismiss: () => void }>(null);
+  const sheet = useRef<{ close: () => void }>(null);
   const fundWallet = () => {
-    sheet.current?.dismiss();
+    sheet.current?.close();
     navigate('Wallet', {});
   };
   return (
