@@ -161,9 +161,12 @@ test('messages that arrive during a fetch survive it, and the inbox is fetched o
 
 test('news refetches only the first page of a long inbox, unless that leaves a gap', async () => {
   const { result, responses, count } = await openChat();
-  const serve = (ids: string, cursor: string) => {
+  const pageOf = (ids: string, cursor: string) => {
     const conversations = [...ids].map(id => makeConversation(id));
-    responses[inboxPath] = { body: { result: { conversations }, next: { cursor } } };
+    return { body: { result: { conversations }, next: { cursor } } };
+  };
+  const serve = (ids: string, cursor: string) => {
+    responses[inboxPath] = pageOf(ids, cursor);
   };
   const order = () => result.current.inbox.conversations.map(it => it.conversationId).join('');
   serve('ab', '2');
@@ -186,6 +189,19 @@ test('news refetches only the first page of a long inbox, unless that leaves a g
   serve('xy', '2');
   await push(makeMessage('n', { conversationId: 'x' }));
   await waitFor(() => expect(count(inboxPath)).toBe(before + 5));
+
+  // A page from before a deletion would bring the conversation back.
+  const outdated = Promise.withResolvers<object>();
+  responses[inboxPath] = () => outdated.promise;
+  await push(makeMessage('o', { conversationId: 'x' }));
+  await waitFor(() => expect(count(inboxPath)).toBe(before + 6));
+  responses['POST /v2/direct-quib-conversation-categorization'] = {};
+  const deletion = { zun: 1, conversationId: 'x', fromCategory: 'default', toCategory: 'deleted' } as const;
+  await act(() => result.current.move(deletion));
+  serve('yz', '2');
+  await act(async () => outdated.resolve(pageOf('xy', '2')));
+  await waitFor(() => expect(order()).toContain('z'));
+  expect(order()).not.toContain('x');
 });
 
 test('the inbox catches up after the stream was down', async () => {

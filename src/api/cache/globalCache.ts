@@ -1,4 +1,10 @@
-import { notifyManager, type QueryClient, type QueryKey, replaceEqualDeep } from '@tanstack/react-query';
+import {
+  hashKey,
+  notifyManager,
+  type QueryClient,
+  type QueryKey,
+  replaceEqualDeep,
+} from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { mergeRecords } from '@/utilities/records';
 import { editQueryData } from './editQueryData';
@@ -78,13 +84,22 @@ export const createGlobalCache = <RecordType extends object, Identity>({
       updates: entry.updates,
     }));
 
+  /** Changes a record's entry, or creates it. */
+  const put = (
+    queryClient: QueryClient,
+    queryKey: QueryKey,
+    change: (current: RecordType | undefined) => RecordType,
+  ) => {
+    const entry = queryClient.getQueryCache().get(hashKey(queryKey));
+    const changed = (current?: RecordType) => withLatestEdits(entry, change(current));
+    if (entry?.state.data) editQueryData(queryClient, queryKey, changed);
+    else queryClient.setQueryData<RecordType>(queryKey, () => changed());
+  };
+
   const merge = (queryClient: QueryClient, record: Partial<RecordType>) =>
     notifyManager.batch(() => {
-      for (const { queryKey, updates } of entriesOf(record)) {
-        editQueryData<RecordType>(queryClient, queryKey, (current, entry) =>
-          withLatestEdits(entry, mergeRecords(current ?? undefined, updates)),
-        );
-      }
+      for (const { queryKey, updates } of entriesOf(record))
+        put(queryClient, queryKey, current => mergeRecords(current, updates));
     });
 
   const mergeBatch = (
@@ -104,11 +119,8 @@ export const createGlobalCache = <RecordType extends object, Identity>({
     }
     notifyManager.batch(() => {
       for (const [usageKey, { queryKey, updates }] of pending) {
-        editQueryData<RecordType>(queryClient, queryKey, (current, entry) =>
-          current || usage.getUsageCount(usageKey) >= usageToCreate
-            ? withLatestEdits(entry, mergeRecords(current ?? undefined, updates, partialFields))
-            : undefined,
-        );
+        if (usage.getUsageCount(usageKey) >= usageToCreate || queryClient.getQueryData(queryKey))
+          put(queryClient, queryKey, current => mergeRecords(current, updates, partialFields));
       }
     });
   };
@@ -116,26 +128,24 @@ export const createGlobalCache = <RecordType extends object, Identity>({
   /** Stores whole records from the backend; unlike a merge, this clears the fields they lack. */
   const replace = (queryClient: QueryClient, records: readonly RecordType[]) =>
     notifyManager.batch(() => {
-      for (const record of records) {
-        editQueryData<RecordType>(queryClient, buildKey(identify(record)), current =>
-          replaceEqualDeep(current, record),
-        );
-      }
+      for (const record of records)
+        put(queryClient, buildKey(identify(record)), current => replaceEqualDeep(current, record));
     });
 
   /** An optimistic change. Its undo puts back what the entry held before, field by field. */
   const edit = (queryClient: QueryClient, updates: Partial<RecordType>) => {
     const edits = entriesOf(updates).map(({ queryKey, updates: changes }) => {
-      rememberEdit(queryClient.getQueryCache().build(queryClient, { queryKey }), changes);
-      return { queryKey, changes, previous: queryClient.getQueryData(queryKey) };
+      const entry = queryClient.getQueryCache().build(queryClient, { queryKey });
+      rememberEdit(entry, changes);
+      return { entry, changes, previous: entry.state.data };
     });
     merge(queryClient, updates);
     return () => {
-      for (const { queryKey, changes, previous } of edits) {
-        editQueryData<RecordType>(queryClient, queryKey, (current, entry) => {
-          if (entry) forgetEdits(entry);
-          return current && restoreFields(current, changes, previous);
-        });
+      for (const { entry, changes, previous } of edits) {
+        forgetEdits(entry);
+        editQueryData<RecordType>(queryClient, entry.queryKey, current =>
+          restoreFields(current, changes, previous),
+        );
       }
     };
   };

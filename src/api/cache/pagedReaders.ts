@@ -2,8 +2,7 @@ import { type QueryKey, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useLatest } from '@/utilities/hooks';
 import { uniqueBy } from '@/utilities/uniqueBy';
-import { editQueryData } from './editQueryData';
-import { cutToFirstPage, flattenPages, isPagedData, type StandardizedPage } from './pages';
+import { cutToFirstPage, flattenPages, type StandardizedPage } from './pages';
 import { usePurged } from './purged';
 
 /**
@@ -16,8 +15,7 @@ export const usePurgeOnMount = (queryKey: QueryKey, shouldPurge: boolean) => {
   useState(() => {
     if (!shouldPurge || checkIfRecentlyPurged({ queryKey })) return;
     markAsPurged({ queryKey });
-    if (isPagedData(queryClient.getQueryData(queryKey))) cutToFirstPage(queryClient, queryKey);
-    else editQueryData<unknown>(queryClient, queryKey, cached => (cached === undefined ? undefined : null));
+    cutToFirstPage(queryClient, queryKey);
   });
 };
 

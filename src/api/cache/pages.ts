@@ -68,7 +68,7 @@ const replaceField = <Value>(value: Value, former: unknown, next: unknown): Valu
 
 /** Drops all pages but the first, so that the next refetch requests one page. */
 export const cutToFirstPage = (queryClient: QueryClient, queryKey: QueryKey) => {
-  editQueryData<unknown>(queryClient, queryKey, data =>
+  editQueryData<object>(queryClient, queryKey, data =>
     isPagedData(data) && data.pages.length > 1
       ? { ...data, pages: data.pages.slice(0, 1), pageParams: data.pageParams.slice(0, 1) }
       : data,
@@ -81,7 +81,7 @@ type ListEditor<Item> = {
   keyExtractor: (item: Item) => string;
 };
 
-const editItems = <Item>(data: unknown, edit: (items: Item[]) => Item[]): unknown => {
+const editItems = <Item>(data: object, edit: (items: Item[]) => Item[]) => {
   if (!isPagedData(data)) return data;
   const pages = (data.pages as StandardizedPage<Item>[]).map(({ items, next }) => ({
     items: edit(items),
@@ -96,7 +96,7 @@ export const removeItemFromPaginatedResultCaches = <Item>({
   keyExtractor,
   removeKey,
 }: ListEditor<Item> & { removeKey: string }) =>
-  editEveryQueryData<unknown>(queryClient, queryKey, data =>
+  editEveryQueryData<object>(queryClient, queryKey, data =>
     editItems<Item>(data, items => items.filter(item => keyExtractor(item) !== removeKey)),
   );
 
@@ -108,6 +108,6 @@ const changeOf =
     keyExtractor(item) === updateKey ? update(item) : item;
 
 export const updateItemInPaginatedResultCaches = <Item>(change: ItemUpdate<Item>) =>
-  editEveryQueryData<unknown>(change.queryClient, change.queryKey, data =>
+  editEveryQueryData<object>(change.queryClient, change.queryKey, data =>
     editItems<Item>(data, items => items.map(changeOf(change))),
   );

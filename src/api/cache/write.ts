@@ -6,6 +6,7 @@ import { trackError } from '@/errors/trackError';
 import { useLatest } from '@/utilities/hooks';
 import { type FamilyTools, useFamilyTools } from './family';
 import { invalidate } from './invalidate';
+import { startWrite } from './latestEdits';
 import { persistChanges } from './PersistedCacheProvider';
 
 export type WriteTools = FamilyTools & { trackEvent: TrackEvent };
@@ -53,11 +54,13 @@ const runWrite = async <Input, ResponseBody>(
   const undo = () => undos.splice(0).forEach(reportingErrors);
   const refetch = () =>
     reportingErrors(() => Promise.all(invalidates(input).map(key => invalidate(tools.queryClient, key))));
-  if (optimistic) void reportingErrors(() => undos.push(...[optimistic(tools, input)].flat()));
+  const endWrite = startWrite(() => {
+    if (optimistic) void reportingErrors(() => undos.push(...[optimistic(tools, input)].flat()));
+  });
 
   let response: ResponseBody;
   try {
-    response = await call(tools, input);
+    response = await call(tools, input).finally(endWrite);
   } catch (error) {
     undo();
     if (refetchesAfterFailure) void refetch();

@@ -43,11 +43,10 @@ export const useRespondToChannelInvite = defineWrite({
     const detailsKey = buildChannelDetailsKey({ key });
     const given = queryClient.getQueryData<ChannelDetails>(detailsKey)?.viewerContext?.invite;
     const showInvite = (invite: ChannelInvite | undefined) =>
-      editQueryData<ChannelDetails>(
-        queryClient,
-        detailsKey,
-        details => details && { ...details, viewerContext: { ...details.viewerContext, invite } },
-      );
+      editQueryData<ChannelDetails>(queryClient, detailsKey, details => ({
+        ...details,
+        viewerContext: { ...details.viewerContext, invite },
+      }));
     showInvite(undefined);
     return [
       // At once, as the refetch may fail too.
@@ -94,11 +93,10 @@ export const useResetChannelInviteCode = defineWrite({
   },
   onSuccess: ({ queryClient, trackEvent }, { channelKey: key }, inviteCode) => {
     trackEvent(SharedAmpEvent.ResetChannelInviteLink, { channelKey: key });
-    editQueryData<ChannelRecord>(
-      queryClient,
-      buildChannelKey({ key }),
-      channel => channel && { ...channel, inviteCode },
-    );
+    editQueryData<ChannelRecord>(queryClient, buildChannelKey({ key }), channel => ({
+      ...channel,
+      inviteCode,
+    }));
     globalChannels.merge(queryClient, { key, inviteCode });
   },
   invalidates: ({ channelKey }) => [buildChannelKey({ key: channelKey })],

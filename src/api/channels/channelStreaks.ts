@@ -25,7 +25,7 @@ export const {
 });
 
 const replaceCachedStreak = ({ queryClient }: FamilyTools, zun: number, result: StreakBody['result']) =>
-  editQueryData<StreakBody>(queryClient, buildActiveChannelStreakKey({ zun }), held => held && { result });
+  editQueryData<StreakBody>(queryClient, buildActiveChannelStreakKey({ zun }), () => ({ result }));
 
 export const useStartChannelStreak = defineWrite({
   call: async ({ apiClient }, { channel }: OfUser & { channel: ChannelRecord }) =>

@@ -142,15 +142,10 @@ export const prepareChannelUserUndo = ({ queryClient, channelKey, zun }: CachedC
   };
   return () => {
     for (const [queryKey, earlier] of lists)
-      editQueryData<InfiniteData<Page>>(
-        queryClient,
-        queryKey,
-        list =>
-          list && {
-            ...list,
-            pages: list.pages.map((page, at) => restorePage(page, earlier?.pages[at]?.items)),
-          },
-      );
+      editQueryData<InfiniteData<Page>>(queryClient, queryKey, list => ({
+        ...list,
+        pages: list.pages.map((page, at) => restorePage(page, earlier?.pages[at]?.items)),
+      }));
     invalidateChannelUsersQueries({ queryClient, channelKey });
   };
 };

@@ -15,20 +15,18 @@ const roleFields = { owner: 'adminForChannelKeys', moderator: 'modOfChannelKeys'
 
 /** Grants or revokes a role in the cached user app context. The undo reverts only an actual change. */
 export const setCachedRole = (queryClient: QueryClient, { channelKey, role }: SelfRole, hasRole: boolean) => {
-  const set = (isListed: boolean) => {
-    let hasChanged = false;
+  let hasChanged = false;
+  const set = (isListed: boolean) =>
     editQueryData<UserAppContextRecord>(queryClient, buildUserAppContextKey(), context => {
-      if (!context || role === 'member') return context;
+      if (role === 'member') return context;
       const keys = context[roleFields[role]] ?? [];
       if (keys.includes(channelKey) === isListed) return context;
       hasChanged = true;
       const edited = isListed ? [...keys, channelKey] : keys.filter(key => key !== channelKey);
       return { ...context, [roleFields[role]]: edited };
     });
-    return hasChanged;
-  };
-  const wasChanged = set(hasRole);
-  return () => wasChanged && set(!hasRole);
+  set(hasRole);
+  return () => hasChanged && set(!hasRole);
 };
 
 /** What every write that gives the viewer a role does to the cache. Taking a role also follows the channel. */

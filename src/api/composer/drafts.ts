@@ -38,21 +38,19 @@ const editPages = (
   key: QueryKey,
   edit: (drafts: Draft[], pageIndex: number) => Draft[],
 ) =>
-  editQueryData<InfiniteData<Result<{ drafts: Draft[] }>>>(
-    queryClient,
-    key,
-    data =>
-      data && {
-        ...data,
-        pages: data.pages.map((page, index) => ({
-          ...page,
-          result: { drafts: edit(page.result.drafts, index) },
-        })),
-      },
-  );
+  editQueryData<InfiniteData<Result<{ drafts: Draft[] }>>>(queryClient, key, data => ({
+    ...data,
+    pages: data.pages.map((page, index) => ({
+      ...page,
+      result: { drafts: edit(page.result.drafts, index) },
+    })),
+  }));
 
 const prependDraft = (tools: FamilyTools, key: QueryKey, draft: Draft) =>
-  editPages(tools, key, (drafts, pageIndex) => (pageIndex === 0 ? [draft, ...drafts] : drafts));
+  editPages(tools, key, (drafts, pageIndex) => {
+    const others = drafts.filter(({ draftId }) => draftId !== draft.draftId);
+    return pageIndex === 0 ? [draft, ...others] : others;
+  });
 
 export const useStoreDraftQuibstorm = defineWrite({
   call: async ({ apiClient }, { quibstorm, scheduledAt }: { quibstorm: Quibstorm; scheduledAt?: Date }) => {

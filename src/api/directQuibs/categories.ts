@@ -17,13 +17,16 @@ type Move = OwnConversation & {
   toCategory: DirectQuibCategoryTarget;
 };
 
-const updateSummary = (queryClient: QueryClient, { zun, fromCategory, toCategory }: Move) =>
+const updateSummary = (queryClient: QueryClient, { zun, fromCategory, toCategory }: Move) => {
+  // Counted down only once: a running fetch repeats the edit.
+  let remaining: number | undefined;
   editInbox(queryClient, { zun, category: 'default' }, pages =>
-    editSummary(pages, ({ requestsCount = 0, hasArchived }) => ({
-      requestsCount: fromCategory === 'request' ? Math.max(requestsCount - 1, 0) : requestsCount,
-      hasArchived: hasArchived || toCategory === 'archived',
-    })),
+    editSummary(pages, ({ requestsCount = 0, hasArchived }) => {
+      remaining ??= fromCategory === 'request' ? Math.max(requestsCount - 1, 0) : requestsCount;
+      return { requestsCount: remaining, hasArchived: hasArchived || toCategory === 'archived' };
+    }),
   );
+};
 
 /** Moves a conversation between the cached lists. The undo leaves the lists' order and counts to a refetch. */
 export const moveLocally = (queryClient: QueryClient, move: Move) => {

@@ -1,5 +1,5 @@
 import { notifyManager, type QueryClient, replaceEqualDeep, useQuery } from '@tanstack/react-query';
-import { editAcrossFetch, editEveryQueryData, editQueryData } from '@/api/cache/editQueryData';
+import { editEveryQueryData, editQueryData } from '@/api/cache/editQueryData';
 import { recordFamily, useFamilyTools } from '@/api/cache/family';
 import { globalConversations } from '@/api/cache/globalCaches';
 import { invalidate } from '@/api/cache/invalidate';
@@ -78,7 +78,7 @@ type Edit = (conversation: DirectQuibConversation) => DirectQuibConversation;
 type Editor = (queryClient: QueryClient, conversationId: string, edit: Edit) => void;
 
 const editRecord: Editor = (queryClient, conversationId, edit) =>
-  editAcrossFetch<ConversationResponse>(queryClient, conversations.buildKey({ conversationId }), data => {
+  editQueryData<ConversationResponse>(queryClient, conversations.buildKey({ conversationId }), data => {
     const conversation = edit(data.result.conversation);
     return conversation === data.result.conversation
       ? data
@@ -86,11 +86,7 @@ const editRecord: Editor = (queryClient, conversationId, edit) =>
   });
 
 const editGlobalCopy: Editor = (queryClient, conversationId, edit) =>
-  editQueryData<DirectQuibConversation>(
-    queryClient,
-    globalConversations.buildKey({ conversationId }),
-    cached => cached && edit(cached),
-  );
+  editQueryData(queryClient, globalConversations.buildKey({ conversationId }), edit);
 
 const editListCopies: Editor = (queryClient, conversationId, edit) =>
   editEveryQueryData<InboxPages>(queryClient, buildDirectQuibInboxByAccountKey(), pages =>

@@ -1,6 +1,6 @@
 import { type Query, type QueryClient, type QueryFilters, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { afterFetch, editAcrossFetch, editEveryQueryData, editQueryData } from '@/api/cache/editQueryData';
+import { afterFetch, editEveryQueryData, editQueryData } from '@/api/cache/editQueryData';
 import { type FamilyTools, pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { wasQueryDataRecentlyFetched } from '@/api/cache/refresh';
@@ -71,10 +71,14 @@ const pagesOf = (list: Query) => list.state.data as InboxPages | undefined;
 
 /** Resolves to whether the first page was enough to bring the list up to date. */
 const loadFirstPage = async (queryClient: QueryClient, list: Query) => {
+  const before = pagesOf(list);
   const page = await (list.options.queryFn as unknown as PageFetcher)({ pageParam: undefined });
   const cached = pagesOf(list);
-  if (!cached || !mergeFirstPage(cached, page)) return false;
-  editAcrossFetch<InboxPages>(queryClient, list.queryKey, pages => mergeFirstPage(pages, page) ?? pages);
+  // The page may still hold a conversation that was moved or deleted meanwhile.
+  const hasLeft = ({ conversationId }: DirectQuibConversation) =>
+    findInInbox(before, conversationId) && !findInInbox(cached, conversationId);
+  if (!cached || page.result.conversations.some(hasLeft) || !mergeFirstPage(cached, page)) return false;
+  editQueryData<InboxPages>(queryClient, list.queryKey, pages => mergeFirstPage(pages, page) ?? pages);
   return true;
 };
 
@@ -158,7 +162,7 @@ export const useDirectQuibInboxByAccount = ({
 
 /** Edits one list if it is cached. */
 export const editInbox = (queryClient: QueryClient, inbox: Inbox, edit: (pages: InboxPages) => InboxPages) =>
-  editQueryData<InboxPages>(queryClient, inboxes.buildKey(inbox), pages => pages && edit(pages));
+  editQueryData(queryClient, inboxes.buildKey(inbox), edit);
 
 export const getFromInbox = (queryClient: QueryClient, { conversationId, ...inbox }: InInbox) => ({
   conversation: findInInbox(queryClient.getQueryData<InboxPages>(inboxes.buildKey(inbox)), conversationId),

@@ -36,7 +36,7 @@ export const findInInbox = (inbox: InboxPages | undefined, conversationId: strin
 
 /** Puts the conversation on the first page, behind the pinned ones. */
 export const addToInbox = (inbox: InboxPages, conversation: DirectQuibConversation) =>
-  editPages(inbox, (conversations, pageIndex) =>
+  editPages(removeFromInbox(inbox, conversation.conversationId), (conversations, pageIndex) =>
     pageIndex === 0 ? placeBehindPinned(conversations, conversation) : conversations,
   );
 

@@ -1,5 +1,5 @@
 import { notifyManager, type QueryClient } from '@tanstack/react-query';
-import { editAcrossFetch } from '@/api/cache/editQueryData';
+import { editQueryData } from '@/api/cache/editQueryData';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { filterSharing, mapSharing } from '@/utilities/records';
 import {
@@ -40,14 +40,14 @@ const editMainList = (
   queryClient: QueryClient,
   conversationId: string,
   edit: (list: MessagePages) => MessagePages,
-) => editAcrossFetch(queryClient, buildDirectQuibConversationMessagesKey({ conversationId }), edit);
+) => editQueryData(queryClient, buildDirectQuibConversationMessagesKey({ conversationId }), edit);
 
 const editRecent = (
   queryClient: QueryClient,
   conversationId: string,
   edit: (messages: Messages) => Messages,
 ) =>
-  editAcrossFetch<MessagesPage>(
+  editQueryData<MessagesPage>(
     queryClient,
     buildDirectQuibConversationRecentMessagesKey({ conversationId }),
     page => editPage(page, edit),

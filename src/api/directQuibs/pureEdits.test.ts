@@ -48,7 +48,7 @@ describe('inbox pages', () => {
   };
 
   test.each([
-    ['add', addToInbox(inbox, makeConversation('b')), 'p1 p2 b a | c'],
+    ['add', addToInbox(inbox, makeConversation('c')), 'p1 p2 c a b | '],
     ['pin', moveToTop(inbox, 'c'), 'c p1 p2 a b | '],
     ['unpin', moveBehindPinned(inbox, 'p1'), 'p2 p1 a b | c'],
     ['drop a user', dropUser(inbox, 7), 'p1 p2 b | c'],

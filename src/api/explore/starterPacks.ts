@@ -1,6 +1,6 @@
 import type { InfiniteData } from '@tanstack/react-query';
 import { createOnce } from '@/api/cache/createOnce';
-import { editAcrossFetch } from '@/api/cache/editQueryData';
+import { editQueryData } from '@/api/cache/editQueryData';
 import { type FamilyTools, pagedFamily, recordFamily, useOperation } from '@/api/cache/family';
 import { globalUsers } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
@@ -107,7 +107,7 @@ export const useCreateStarterPack = defineWrite({
   call: createPack,
   onSuccess: ({ queryClient }, { zun }, starterPack) => {
     queryClient.setQueryData(starterPackFamily.buildKey({ id: starterPack.id }), { starterPack });
-    editAcrossFetch<PackPages>(queryClient, starterPacksFamily.buildKey({ zun }), data =>
+    editQueryData<PackPages>(queryClient, starterPacksFamily.buildKey({ zun }), data =>
       prependPack(data, starterPack),
     );
   },
@@ -125,9 +125,7 @@ export const useUpdateStarterPack = defineWrite({
 export const useDeleteStarterPack = defineWrite({
   call: ({ apiClient }, { id }: ByCreator & ById) => apiClient.deleteStarterPack({ id }).catch(acceptMissing),
   onSuccess: ({ queryClient }, { zun, id }) =>
-    editAcrossFetch<PackPages>(queryClient, starterPacksFamily.buildKey({ zun }), data =>
-      removePack(data, id),
-    ),
+    editQueryData<PackPages>(queryClient, starterPacksFamily.buildKey({ zun }), data => removePack(data, id)),
 });
 
 /** Shows the loaded members as followed at once; the backend follows the others too. */

@@ -108,9 +108,6 @@ const feedQuery = (tools: FamilyTools, tracker: ViewTracker, feed: FeedRead) => 
 
 const useFeedQuery = (feed: FeedRead) => feedQuery(useFamilyTools(), useInternalEventing(), feed);
 
-const editFeed = (queryClient: QueryClient, queryKey: QueryKey, edit: (data: FeedData) => FeedData) =>
-  editQueryData<FeedData>(queryClient, queryKey, data => (data ? edit(data) : undefined));
-
 type Fetches = Paging & { fetchPreviousPage: () => Promise<unknown> };
 
 const usePageFetches = (queryKey: QueryKey, fetches: Fetches) => {
@@ -118,14 +115,14 @@ const usePageFetches = (queryKey: QueryKey, fetches: Fetches) => {
   return {
     fetchNextPage: async () => {
       await askForNextPage(fetches)();
-      editFeed(queryClient, queryKey, afterNextPage);
+      editQueryData(queryClient, queryKey, afterNextPage);
     },
     fetchPreviousPage: async () => {
       await queryClient.cancelQueries({ queryKey });
       const previousPages = queryClient.getQueryData<FeedData>(queryKey)?.pages;
       await fetches.fetchPreviousPage();
       const isNew = queryClient.getQueryData<FeedData>(queryKey)?.pages !== previousPages;
-      if (isNew) editFeed(queryClient, queryKey, afterPreviousPage);
+      if (isNew) editQueryData(queryClient, queryKey, afterPreviousPage);
     },
   };
 };
@@ -144,7 +141,7 @@ const useCutOnMount = (queryKey: QueryKey, isWanted = false) =>
   useOnceBeforeReading((purged, queryClient) => {
     if (!isWanted || purged.checkIfRecentlyPurged({ queryKey })) return;
     purged.markAsPurged({ queryKey });
-    editFeed(queryClient, queryKey, cutToTopPage);
+    editQueryData(queryClient, queryKey, cutToTopPage);
   });
 
 type Purging = { purgeToFirstPageOnMount?: boolean };
@@ -186,15 +183,14 @@ export const useFetchFeedItems = () => {
   const tracker = useInternalEventing();
   const tools = useFamilyTools();
   return async (feed: Omit<FeedRead, 'sortMode' | 'includeUserSuggestions'>) => {
-    const queryKey = buildFeedItemsKey(feed);
-    const page = await buildFeedItemsFetcher(tools, tracker, feed)();
-    purged.markAsPurged({ queryKey });
-    tools.queryClient.setQueryData<FeedData>(queryKey, { pages: [page], pageParams: [undefined] });
+    const options = feedQuery(tools, tracker, feed);
+    await tools.queryClient.fetchInfiniteQuery({ ...options, staleTime: 0, pages: 1 });
+    purged.markAsPurged(options);
   };
 };
 
 onInvalidate(buildFeedItemsKey({}), (queryClient, queryKey) =>
-  editFeed(queryClient, queryKey, forgetPageParams),
+  editQueryData(queryClient, queryKey, forgetPageParams),
 );
 
 const bindInvalidate =

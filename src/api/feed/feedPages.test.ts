@@ -105,6 +105,7 @@ describe('editors', () => {
   test('a published quib is prepended to the top page, and never creates a feed', () => {
     const changed = prependItem(data, { id: 'new', quib: quib('new') });
     expect(idsByPage(changed)).toEqual([['new', 'a', 'b'], ['c']]);
+    expect(idsByPage(prependItem(changed, { id: 'new', quib: quib('new') }))).toEqual(idsByPage(changed));
     expect(changed.pages[1]).toBe(data.pages[1]);
     expect(prependItem(feed(), entry)).toEqual(feed());
   });

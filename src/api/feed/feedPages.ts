@@ -161,7 +161,7 @@ export const dropUnusableItems = (page: FeedItemsPage): FeedItemsPage => {
 };
 
 export const prependItem = (data: FeedData, item: FeedItem): FeedData => {
-  const [top, ...others] = data.pages;
+  const [top, ...others] = removeQuib(data, item.quib.hash).pages;
   return top ? { ...data, pages: [withItems(top, [item, ...top.result.items]), ...others] } : data;
 };
 

@@ -1,5 +1,5 @@
 import { buildUserAppContextKey } from '@/api/app/userAppContext';
-import { editAcrossFetch } from '@/api/cache/editQueryData';
+import { editQueryData } from '@/api/cache/editQueryData';
 import { defineWrite, endpoint } from '@/api/cache/write';
 import { signCustodyRequest } from '@/api/client/custodyBearer';
 import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
@@ -60,7 +60,7 @@ export const useDismissNewUserFollowInstructions = defineWrite({
   call: endpoint('dismissNewUserFollowInstructions'),
   // The next start decides by this record what to open, before it has asked the backend.
   onSuccess: ({ queryClient }) =>
-    editAcrossFetch<UserAppContextRecord>(queryClient, buildUserAppContextKey(), context =>
+    editQueryData<UserAppContextRecord>(queryClient, buildUserAppContextKey(), context =>
       mergeRecords(context, { newUserStatus: { showFollowInstructions: false } }),
     ),
 });

@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { globalQuibs } from '@/api/cache/globalCaches';
+import { createGlobalCacheUsage } from '@/api/cache/globalCacheUsage';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { RequibError, UpdateQuibLikeError } from '@/errors/errors';
 import { makeQuib } from '@/testing/makeQuib';
@@ -120,6 +121,27 @@ test.each(cases)('%s updates every entry optimistically and rolls back on failur
   responses[operation] = { body: { result: {} } };
   await act(() => run(result.current, quib));
   expect(read()).toMatchObject(after);
+});
+
+test('a like holds against responses from before the end of its write, however long that takes', async () => {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(0);
+  const quib = makeQuib({ viewerContext: { reacted: false } });
+  const written = Promise.withResolvers<object>();
+  const { result, queryClient, read } = await start(quib, { 'PUT /v2/quib-likes': () => written.promise });
+  const isLikedAfterResponse = () => {
+    globalQuibs.mergeBatch(queryClient, createGlobalCacheUsage(), [quib]);
+    return read()?.viewerContext?.reacted;
+  };
+  const liking = result.current.like({ quib });
+  now.mockReturnValue(25_000);
+  expect(isLikedAfterResponse()).toBe(true);
+  written.resolve({});
+  await act(() => liking);
+  now.mockReturnValue(30_000);
+  expect(isLikedAfterResponse()).toBe(true);
+  now.mockReturnValue(40_000);
+  expect(isLikedAfterResponse()).toBe(false);
+  now.mockRestore();
 });
 
 test('like and requib errors identify the quib', async () => {

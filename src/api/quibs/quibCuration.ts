@@ -44,18 +44,13 @@ const arrangeProfilePages = (
 ) => {
   const queryKeys = [buildUserQuibsKey({ zun }), buildUserQuibsAndRepliesKey({ zun })];
   for (const queryKey of queryKeys) {
-    editQueryData<InfiniteData<QuibPage>>(
-      queryClient,
-      queryKey,
-      data =>
-        data && {
-          ...data,
-          pages: data.pages.map(({ next, result }) => ({
-            next,
-            result: { quibs: arrange(newestFirst(result.quibs)) },
-          })),
-        },
-    );
+    editQueryData<InfiniteData<QuibPage>>(queryClient, queryKey, data => ({
+      ...data,
+      pages: data.pages.map(({ next, result }) => ({
+        next,
+        result: { quibs: arrange(newestFirst(result.quibs)) },
+      })),
+    }));
   }
   return () => Promise.all(queryKeys.map(queryKey => invalidate(queryClient, queryKey)));
 };

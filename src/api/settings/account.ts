@@ -1,4 +1,5 @@
 import { buildUserAppContextKey } from '@/api/app/userAppContext';
+import { editQueryData } from '@/api/cache/editQueryData';
 import { defineWrite } from '@/api/cache/write';
 import { signCustodyRequest } from '@/api/client/custodyBearer';
 import type { UserAppContextRecord } from '@/api/records/UserAppContextRecord';
@@ -12,10 +13,10 @@ export const useSetupAdvancedProtection = defineWrite({
     return (await apiClient.setupAdvancedProtection({ enabled, authRequest }, options)).data.result;
   },
   onSuccess: ({ queryClient }, { enabled }) =>
-    queryClient.setQueryData<UserAppContextRecord>(
-      buildUserAppContextKey(),
-      context => context && { ...context, emailLoginDisabled: enabled },
-    ),
+    editQueryData<UserAppContextRecord>(queryClient, buildUserAppContextKey(), context => ({
+      ...context,
+      emailLoginDisabled: enabled,
+    })),
   invalidates: () => [buildUserAppContextKey()],
 });
 

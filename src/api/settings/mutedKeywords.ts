@@ -1,4 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
+import { editQueryData } from '@/api/cache/editQueryData';
 import { recordFamily } from '@/api/cache/family';
 import { invalidate } from '@/api/cache/invalidate';
 import { compactQueryKey } from '@/api/cache/queryKey';
@@ -38,10 +39,8 @@ const listOf = (mutedKeywords: MutedKeywordRecord[]): MutedList => ({
 /** Replaces or removes one word. The undo touches only that word, since others may change meanwhile. */
 const editWord = (queryClient: QueryClient, keyword: string, record: MutedKeywordRecord | undefined) => {
   const put = (next: MutedKeywordRecord | undefined, index: number) => {
-    queryClient.setQueryData<MutedList>(mutedKeywordsFamily.buildKey(), list => {
-      const others = (list?.result.mutedKeywords ?? []).filter(
-        other => !isSameKeyword(other.keyword, keyword),
-      );
+    editQueryData<MutedList>(queryClient, mutedKeywordsFamily.buildKey(), ({ result }) => {
+      const others = result.mutedKeywords.filter(other => !isSameKeyword(other.keyword, keyword));
       return listOf([...others.slice(0, index), ...(next ? [next] : []), ...others.slice(index)]);
     });
     const queryKey = mutedKeyword.buildKey({ keyword });
@@ -51,10 +50,6 @@ const editWord = (queryClient: QueryClient, keyword: string, record: MutedKeywor
   const before =
     queryClient.getQueryData<MutedList>(mutedKeywordsFamily.buildKey())?.result.mutedKeywords ?? [];
   const index = before.findIndex(other => isSameKeyword(other.keyword, keyword));
-  void queryClient.cancelQueries(
-    { queryKey: mutedKeywordsFamily.buildKey() },
-    { revert: false, silent: true },
-  );
   put(record, 0);
   return () => {
     put(before[index], Math.max(index, 0));

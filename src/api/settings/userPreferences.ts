@@ -1,3 +1,4 @@
+import { editQueryData } from '@/api/cache/editQueryData';
 import { recordFamily, useFamilyTools } from '@/api/cache/family';
 import { useSuspenseQuery } from '@/api/cache/suspenseQueries';
 import { defineWrite, endpoint } from '@/api/cache/write';
@@ -38,10 +39,9 @@ export const useSetUserPreferences = defineWrite({
   call: endpoint('setUserPreferences'),
   // Without this, the old value would show until the refetch ends.
   onSuccess: ({ queryClient }, { preferences }) =>
-    queryClient.setQueryData<ResponseOf<'getUserPreferences'>>(
-      buildUserPreferencesKey(),
-      cached => cached && { result: { preferences: { ...cached.result.preferences, ...preferences } } },
-    ),
+    editQueryData<ResponseOf<'getUserPreferences'>>(queryClient, buildUserPreferencesKey(), ({ result }) => ({
+      result: { preferences: { ...result.preferences, ...preferences } },
+    })),
   invalidates: () => [buildUserPreferencesKey()],
   refetchesAfterFailure: true,
 });

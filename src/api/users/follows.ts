@@ -49,7 +49,7 @@ export const editFollow = (tools: FamilyTools, { followee, follower }: FollowPai
 /** Near the follow limit, each response says whether another follow is allowed. */
 const copyPermission = ({ queryClient }: FamilyTools, canAddLinks: boolean | undefined) =>
   editQueryData<UserAppContextRecord>(queryClient, buildUserAppContextKey(), context =>
-    context && canAddLinks !== undefined ? { ...context, canAddLinks } : context,
+    canAddLinks !== undefined ? { ...context, canAddLinks } : context,
   );
 
 export const useCreateFollow = defineWrite({
