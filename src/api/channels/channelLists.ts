@@ -1,6 +1,7 @@
 import { type FamilyTools, pagedFamily, recordFamily } from '@/api/cache/family';
 import type { StandardizedPage } from '@/api/cache/pages';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { listOfChannels, listOfUsers } from '@/api/cache/recordLists';
 import type { HighlightedChannels } from '@/api/operations/channels';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 
@@ -12,13 +13,7 @@ export const apiChannelKeyExtractor = ({ key }: ChannelRecord) => key;
 /** Channels that the viewer might like to follow. */
 export const { useWithRefreshOnMount: useDiscoverChannelsWithRefreshOnMount } = pagedFamily({
   key: () => ['discoverChannels'],
-  fetch: async ({ apiClient, merge }, _: object, cursor) => {
-    const { data } = await apiClient.discoverChannels({ cursor, limit });
-    merge.channels(data.result.channels);
-    return data;
-  },
-  itemsOf: page => page.result.channels,
-  idOf: apiChannelKeyExtractor,
+  ...listOfChannels(({ apiClient }, _: object, cursor) => apiClient.discoverChannels({ cursor, limit })),
 });
 
 export const {
@@ -64,13 +59,9 @@ type Following = { forComposer: boolean };
 
 const userFollowingChannels = pagedFamily({
   key: ({ forComposer }: Partial<Following>) => compactQueryKey(['userFollowingChannels', forComposer]),
-  fetch: async ({ apiClient, merge }: FamilyTools, { forComposer }: Following, cursor) => {
-    const { data } = await apiClient.getUserQuibableChannels({ forComposer, cursor, limit: 50 });
-    merge.channels(data.result.channels);
-    return data;
-  },
-  itemsOf: page => page.result.channels,
-  idOf: apiChannelKeyExtractor,
+  ...listOfChannels(({ apiClient }, { forComposer }: Following, cursor) =>
+    apiClient.getUserQuibableChannels({ forComposer, cursor, limit: 50 }),
+  ),
 });
 
 /** The channels that the viewer follows or, for the composer, may post in. */
@@ -96,15 +87,7 @@ type ChannelFollowersYouKnow = { channelKey: string; limit: number };
 export const { usePrefetch: usePrefetchChannelFollowersYouKnow } = pagedFamily({
   key: ({ channelKey, limit }: Partial<ChannelFollowersYouKnow>) =>
     compactQueryKey(['channelFollowersYouKnow', channelKey, limit]),
-  fetch: async (
-    { apiClient, merge }: FamilyTools,
-    { channelKey, limit }: ChannelFollowersYouKnow,
-    cursor,
-  ) => {
-    const { data } = await apiClient.getChannelFollowersYouKnow({ channelKey, limit, cursor });
-    merge.users(data.result.users);
-    return data;
-  },
-  itemsOf: page => page.result.users,
-  idOf: user => user.zun,
+  ...listOfUsers(({ apiClient }, { channelKey, limit }: ChannelFollowersYouKnow, cursor) =>
+    apiClient.getChannelFollowersYouKnow({ channelKey, limit, cursor }),
+  ),
 });

@@ -1,6 +1,6 @@
-import { type FamilyTools, pagedFamily } from '@/api/cache/family';
+import { pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
-import type { UserRecord } from '@/api/records/UserRecord';
+import { listOfUsers } from '@/api/cache/recordLists';
 
 type Search = { q: string; excludeZuns?: readonly number[] };
 
@@ -8,17 +8,13 @@ type Search = { q: string; excludeZuns?: readonly number[] };
 export const { useNonSuspense: useDirectQuibUsers } = pagedFamily({
   key: ({ q, excludeZuns }: Partial<Search>) =>
     compactQueryKey(['directQuibUsers', q, excludeZuns?.join(',')]),
-  fetch: async ({ apiClient, merge }: FamilyTools, { q, excludeZuns }: Search, cursor) => {
-    const { data } = await apiClient.getDirectQuibUsers({
+  ...listOfUsers(({ apiClient }, { q, excludeZuns }: Search, cursor) =>
+    apiClient.getDirectQuibUsers({
       q,
       excludeZuns: excludeZuns?.join(','),
       cursor,
       limit: 15,
       vNext: true,
-    });
-    merge.users(data.result.users);
-    return data;
-  },
-  itemsOf: page => page.result.users,
-  idOf: (user: UserRecord) => user.zun,
+    }),
+  ),
 });

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { type FamilyTools, pagedFamily, recordFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { listOfUsers } from '@/api/cache/recordLists';
 import { requireResult } from '@/api/client/requireResult';
-import type { UserRecord } from '@/api/records/UserRecord';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { searchOptions } from './searchOptions';
 
@@ -37,11 +37,7 @@ type OfPlace = { placeId: string };
 
 export const { useWithRefreshOnMount: useLocationUsersWithRefreshOnMount } = pagedFamily({
   key: ({ placeId }: Partial<OfPlace>) => compactQueryKey(['locationUsers', placeId]),
-  fetch: async ({ apiClient, merge }: FamilyTools, { placeId }: OfPlace, cursor) => {
-    const { data } = await apiClient.getUsersByLocation({ placeId, cursor, limit: 15 });
-    merge.users(data.result.users);
-    return data;
-  },
-  itemsOf: page => page.result.users,
-  idOf: (user: UserRecord) => user.zun,
+  ...listOfUsers(({ apiClient }, { placeId }: OfPlace, cursor) =>
+    apiClient.getUsersByLocation({ placeId, cursor, limit: 15 }),
+  ),
 });

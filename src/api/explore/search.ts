@@ -1,8 +1,7 @@
 import { type FamilyTools, pagedFamily, recordFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { listOfChannels, listOfQuibs } from '@/api/cache/recordLists';
 import { requireResult } from '@/api/client/requireResult';
-import type { ChannelRecord } from '@/api/records/ChannelRecord';
-import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { defaultLimit, searchOptions } from './searchOptions';
 
@@ -10,13 +9,9 @@ type Search = { q: string; limit?: number };
 
 const { use: useQuibs, useNonSuspense: useNonSuspenseQuibs } = pagedFamily({
   key: ({ q, limit }: Partial<Search>) => compactQueryKey(['searchQuibs', q, limit]),
-  fetch: async ({ apiClient, merge }: FamilyTools, { q, limit }: Required<Search>, cursor) => {
-    const { data } = await apiClient.searchQuibs({ cursor, q, limit });
-    merge.quibs(data.result.quibs);
-    return data;
-  },
-  itemsOf: page => page.result.quibs,
-  idOf: (quib: QuibRecord) => quib.hash,
+  ...listOfQuibs(({ apiClient }, { q, limit }: Required<Search>, cursor) =>
+    apiClient.searchQuibs({ cursor, q, limit }),
+  ),
   options: searchOptions,
 });
 
@@ -31,13 +26,9 @@ type ChannelSearch = Search & { prioritizeFollowed?: boolean; forComposer?: bool
 const { useNonSuspense: useChannels } = pagedFamily({
   key: ({ q, limit, prioritizeFollowed }: Partial<ChannelSearch>) =>
     compactQueryKey(['searchChannels', q, limit, prioritizeFollowed]),
-  fetch: async ({ apiClient, merge }: FamilyTools, search: Required<ChannelSearch>, cursor) => {
-    const { data } = await apiClient.searchChannels({ cursor, ...search });
-    merge.channels(data.result.channels);
-    return data;
-  },
-  itemsOf: page => page.result.channels,
-  idOf: (channel: ChannelRecord) => channel.key,
+  ...listOfChannels(({ apiClient }, search: Required<ChannelSearch>, cursor) =>
+    apiClient.searchChannels({ cursor, ...search }),
+  ),
   options: searchOptions,
 });
 

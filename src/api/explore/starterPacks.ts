@@ -4,6 +4,7 @@ import { editQueryData } from '@/api/cache/editQueryData';
 import { type FamilyTools, pagedFamily, recordFamily, useOperation } from '@/api/cache/family';
 import { globalUsers } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { listOfUsers } from '@/api/cache/recordLists';
 import { defineWrite } from '@/api/cache/write';
 import { acceptMissing } from '@/api/client/apiErrors';
 import { requireResult } from '@/api/client/requireResult';
@@ -38,13 +39,9 @@ export const { use: useStarterPacks } = starterPacksFamily;
 
 const members = pagedFamily({
   key: ({ id }: Partial<ById>) => compactQueryKey(['starterPackUsers', id]),
-  fetch: async ({ apiClient, merge }: FamilyTools, { id }: ById, cursor) => {
-    const { data } = await apiClient.getStarterPackUsers({ cursor, id, limit });
-    merge.users(data.result.users);
-    return data;
-  },
-  itemsOf: page => page.result.users,
-  idOf: (user: UserRecord) => user.zun,
+  ...listOfUsers(({ apiClient }, { id }: ById, cursor) =>
+    apiClient.getStarterPackUsers({ cursor, id, limit }),
+  ),
 });
 
 export const { useNonSuspense: useStarterPackUsers } = members;

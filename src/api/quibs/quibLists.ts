@@ -1,5 +1,6 @@
 import { type FamilyTools, pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { listOfUsers } from '@/api/cache/recordLists';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
 
@@ -49,11 +50,7 @@ export const { useWithRefreshOnMount: useQuibQuotesWithRefreshOnMount } = pagedF
 
 export const { useWithRefreshOnMount: useQuibRequibbersWithRefreshOnMount } = pagedFamily({
   key: ({ quibHash }: Partial<OfQuib>) => compactQueryKey(['quibRequibbers', quibHash]),
-  fetch: async ({ apiClient, merge }: FamilyTools, { quibHash }: OfQuib, cursor) => {
-    const { data } = await apiClient.getQuibRequibbers({ quibHash, cursor, limit });
-    merge.users(data.result.users);
-    return data;
-  },
-  itemsOf: page => page.result.users,
-  idOf: (user: UserRecord) => user.zun,
+  ...listOfUsers(({ apiClient }, { quibHash }: OfQuib, cursor) =>
+    apiClient.getQuibRequibbers({ quibHash, cursor, limit }),
+  ),
 });

@@ -2,30 +2,18 @@ import { useState } from 'react';
 import { pagedFamily, recordFamily, useFamilyTools } from '@/api/cache/family';
 import { globalQuibs } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
-import type { Result } from '@/api/operations/operation';
-import { identifiableQuibs, type QuibRecord } from '@/api/records/QuibRecord';
-import type { ThreadResult } from '@/api/records/ThreadResult';
+import { listOfQuibs } from '@/api/cache/recordLists';
+import { identifiableQuibs } from '@/api/records/QuibRecord';
 
 const limit = 15;
 
-const quibsOfPage = {
-  itemsOf: (page: Result<ThreadResult>) => page.result.quibs,
-  idOf: (quib: QuibRecord) => quib.hash,
-};
-
-/** For prefetches that must not change what other views show. */
-type GlobalCacheOption = { shouldAvoidUpdatingGlobalCache?: boolean };
-
 const thread = pagedFamily({
   key: ({ quibHash }: Partial<{ quibHash: string }>) => compactQueryKey(['thread', quibHash]),
-  fetch: async ({ apiClient, merge }, parameters: { quibHash: string } & GlobalCacheOption, cursor) => {
-    const { quibHash, shouldAvoidUpdatingGlobalCache } = parameters;
-    const { data } = await apiClient.getThread({ quibHash, cursor, limit });
-    const withReplies = data.result.quibs.flatMap(quib => [quib, ...identifiableQuibs(quib?.replies?.quibs)]);
-    if (!shouldAvoidUpdatingGlobalCache) merge.quibs(withReplies);
-    return data;
-  },
-  ...quibsOfPage,
+  ...listOfQuibs(async ({ apiClient, merge }, { quibHash }: { quibHash: string }, cursor) => {
+    const response = await apiClient.getThread({ quibHash, cursor, limit });
+    merge.quibs(response.data.result.quibs.flatMap(quib => identifiableQuibs(quib?.replies?.quibs)));
+    return response;
+  }),
 });
 
 export const {
@@ -52,29 +40,17 @@ type ThreadAddress = { username: string; quibHashPrefix: string };
 export const { useNonSuspenseWithRefreshOnMount: useUserThreadQuibsWithRefreshOnMount } = pagedFamily({
   key: ({ username, quibHashPrefix }: Partial<ThreadAddress>) =>
     compactQueryKey(['userThreadQuibs', username, quibHashPrefix]),
-  fetch: async ({ apiClient, merge }, parameters: ThreadAddress & GlobalCacheOption, cursor) => {
-    const { username, quibHashPrefix, shouldAvoidUpdatingGlobalCache } = parameters;
-    const { data } = await apiClient.getUserThreadQuibs({
-      quibHashPrefix,
-      cursor,
-      username: username.toLowerCase(),
-      limit,
-    });
-    if (!shouldAvoidUpdatingGlobalCache) merge.quibs(data.result.quibs);
-    return data;
-  },
-  ...quibsOfPage,
+  ...listOfQuibs(({ apiClient }, { username, quibHashPrefix }: ThreadAddress, cursor) =>
+    apiClient.getUserThreadQuibs({ quibHashPrefix, cursor, username: username.toLowerCase(), limit }),
+  ),
 });
 
 const hiddenReplies = pagedFamily({
   key: ({ focusedQuibHash }: Partial<{ focusedQuibHash: string }>) =>
     compactQueryKey(['userThreadHiddenReplies', focusedQuibHash]),
-  fetch: async ({ apiClient, merge }, { focusedQuibHash }: { focusedQuibHash: string }, cursor) => {
-    const { data } = await apiClient.getUserThreadHiddenReplies({ focusedQuibHash, cursor, limit });
-    merge.quibs(data.result.quibs);
-    return data;
-  },
-  ...quibsOfPage,
+  ...listOfQuibs(({ apiClient }, { focusedQuibHash }: { focusedQuibHash: string }, cursor) =>
+    apiClient.getUserThreadHiddenReplies({ focusedQuibHash, cursor, limit }),
+  ),
 });
 
 export const { buildKey: buildUserThreadHiddenRepliesKey } = hiddenReplies;

@@ -1,16 +1,10 @@
 import { pagedFamily } from '@/api/cache/family';
-import type { UserRecord } from '@/api/records/UserRecord';
+import { listOfUsers } from '@/api/cache/recordLists';
 
 /** The accounts that match the viewer's uploaded address book. */
 const contactsUsers = pagedFamily({
   key: () => ['contactsUsers'],
-  fetch: async ({ apiClient, merge }, _: object, cursor) => {
-    const { data } = await apiClient.getContactsUsers({ cursor, limit: 15 });
-    merge.users(data.result.users);
-    return data;
-  },
-  itemsOf: page => page.result.users,
-  idOf: (user: UserRecord) => user.zun,
+  ...listOfUsers(({ apiClient }, _: object, cursor) => apiClient.getContactsUsers({ cursor, limit: 15 })),
 });
 
 export const { buildKey: buildContactsUsersKey, useWithRefreshOnMount: useContactsUsersWithRefreshOnMount } =

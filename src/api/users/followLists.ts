@@ -1,5 +1,6 @@
-import { type FamilyTools, pagedFamily } from '@/api/cache/family';
+import { pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { listOfUsers } from '@/api/cache/recordLists';
 import { buildSearchUsersKey } from '@/api/explore/searchUsers';
 import type { UserRecord } from '@/api/records/UserRecord';
 
@@ -7,20 +8,14 @@ const limit = 15;
 
 type OfUser = { zun: number };
 
-const zunOf = ({ zun }: UserRecord) => zun;
+const _zunOf = ({ zun }: UserRecord) => zun;
 
 /** User search results are ranked by follows. */
 const searches = buildSearchUsersKey();
 
 const followers = pagedFamily({
   key: ({ zun }: Partial<OfUser>) => compactQueryKey(['followers', zun]),
-  fetch: async ({ apiClient, merge }: FamilyTools, { zun }: OfUser, cursor) => {
-    const { data } = await apiClient.getFollowers({ cursor, zun, limit });
-    merge.users(data.result.users);
-    return data;
-  },
-  itemsOf: page => page.result.users,
-  idOf: zunOf,
+  ...listOfUsers(({ apiClient }, { zun }: OfUser, cursor) => apiClient.getFollowers({ cursor, zun, limit })),
   invalidatesWith: searches,
 });
 
@@ -29,13 +24,7 @@ export const { buildKey: buildFollowersKey, useWithRefreshOnMount: useFollowersW
 
 const following = pagedFamily({
   key: ({ zun }: Partial<OfUser>) => compactQueryKey(['following', zun]),
-  fetch: async ({ apiClient, merge }: FamilyTools, { zun }: OfUser, cursor) => {
-    const { data } = await apiClient.getFollowing({ cursor, zun, limit });
-    merge.users(data.result.users);
-    return data;
-  },
-  itemsOf: page => page.result.users,
-  idOf: zunOf,
+  ...listOfUsers(({ apiClient }, { zun }: OfUser, cursor) => apiClient.getFollowing({ cursor, zun, limit })),
   invalidatesWith: searches,
 });
 
@@ -50,25 +39,17 @@ export const {
   useWithRefreshOnMount: useFollowersYouKnowWithRefreshOnMount,
 } = pagedFamily({
   key: ({ zun, limit }: Partial<FollowersYouKnow>) => compactQueryKey(['followersYouKnow', zun, limit]),
-  fetch: async ({ apiClient, merge }: FamilyTools, { zun, limit }: FollowersYouKnow, cursor) => {
-    const { data } = await apiClient.getFollowersYouKnow({ cursor, zun, limit });
-    merge.users(data.result.users);
-    return data;
-  },
-  itemsOf: page => page.result.users,
-  idOf: zunOf,
+  ...listOfUsers(({ apiClient }, { zun, limit }: FollowersYouKnow, cursor) =>
+    apiClient.getFollowersYouKnow({ cursor, zun, limit }),
+  ),
 });
 
 /** Followed users whom the viewer has never reacted or replied to. */
 const leastInteractedWithFollowing = pagedFamily({
   key: () => ['leastInteractedWithFollowing'],
-  fetch: async ({ apiClient, merge }, _: object, cursor) => {
-    const { data } = await apiClient.getLeastInteractedWithFollowing({ cursor, limit });
-    merge.users(data.result.users);
-    return data;
-  },
-  itemsOf: page => page.result.users,
-  idOf: zunOf,
+  ...listOfUsers(({ apiClient }, _: object, cursor) =>
+    apiClient.getLeastInteractedWithFollowing({ cursor, limit }),
+  ),
 });
 
 export const {

@@ -1,6 +1,6 @@
-import { type FamilyTools, pagedFamily } from '@/api/cache/family';
+import { pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
-import type { QuibRecord } from '@/api/records/QuibRecord';
+import { listOfQuibs } from '@/api/cache/recordLists';
 
 type OfUser = { zun: number };
 
@@ -10,14 +10,9 @@ const userQuibsFamily = (
 ) =>
   pagedFamily({
     key: ({ zun }: Partial<OfUser>) => compactQueryKey([name, zun]),
-    fetch: async ({ apiClient, merge }: FamilyTools, { zun }: OfUser, cursor) => {
-      const { data } = await apiClient[operation]({ cursor, zun, limit: 15 });
-      merge.quibs(data.result.quibs);
-      return data;
-    },
-    itemsOf: page => page.result.quibs,
-    // A list can hold both a quib and its author's requib of it.
-    idOf: ({ hash, requib }: QuibRecord) => `${hash}:${!!requib}`,
+    ...listOfQuibs(({ apiClient }, { zun }: OfUser, cursor) =>
+      apiClient[operation]({ cursor, zun, limit: 15 }),
+    ),
   });
 
 /** Without a zun, `useInvalidate…` and `usePurge…` reach every user's list. */
