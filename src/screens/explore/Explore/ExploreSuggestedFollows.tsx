@@ -10,6 +10,7 @@ import { FlashList } from '@/components/lists/FlashList';
 import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { useScrollToTop } from '@/components/lists/useScrollToTop';
+import { useWindow } from '@/components/lists/useWindow';
 import { Empty } from '@/components/states/Empty';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -23,7 +24,6 @@ import {
   userThumbnail,
 } from './searchItems';
 import { type SuggestionEntry, suggestionEntries, suggestionKey } from './suggestionEntries';
-import { useWindow } from './useWindow';
 
 /** Three more with each press; the next page is requested a press before it is needed. */
 const growth = { step: 3, lookAhead: 1 };
@@ -54,10 +54,10 @@ const LoadMore = ({
 };
 
 export const ExploreSuggestedFollows = () => {
-  const { flatData: users = [], fetchNextPage: fetchUsers } = useSuggestedUsers({ randomized: false });
-  const { flatData: channels = [], fetchNextPage: fetchChannels } = useDiscoverChannelsWithRefreshOnMount();
-  const userWindow = useWindow(users.length, fetchUsers, growth);
-  const channelWindow = useWindow(channels.length, fetchChannels, growth);
+  const { flatData: users = [], ...usersQuery } = useSuggestedUsers({ randomized: false });
+  const { flatData: channels = [], ...channelsQuery } = useDiscoverChannelsWithRefreshOnMount();
+  const shownUsers = useWindow(users, usersQuery, growth);
+  const shownChannels = useWindow(channels, channelsQuery, growth);
   const list = useRef<FlashListRef<SuggestionEntry>>(null);
   useScrollToTop(list);
 
@@ -84,7 +84,7 @@ export const ExploreSuggestedFollows = () => {
           <LoadMore
             title="Load more users"
             images={entry.next.map(userThumbnail)}
-            onPress={userWindow.showMore}
+            onPress={shownUsers.query.fetchNextPage}
           />
         );
       case 'load-more-channels':
@@ -92,7 +92,7 @@ export const ExploreSuggestedFollows = () => {
           <LoadMore
             title="Load more channels"
             images={entry.next.map(channelThumbnail)}
-            onPress={channelWindow.showMore}
+            onPress={shownChannels.query.fetchNextPage}
           />
         );
     }
@@ -107,7 +107,7 @@ export const ExploreSuggestedFollows = () => {
     <FlashList
       {...rowProps}
       ref={list}
-      data={suggestionEntries(users, userWindow.shown, channels, channelWindow.shown)}
+      data={suggestionEntries(users, shownUsers.items.length, channels, shownChannels.items.length)}
       extraData={useCommonFlatListExtraData()}
       contentContainerStyle={styles.list}
       ListEmptyComponent={<Empty justify="start" icon="people" message="No suggestions available." />}

@@ -51,11 +51,3 @@ export const exploreReducer = (state: ExploreState, event: ExploreEvent): Explor
       return initialExploreState;
   }
 };
-
-type Window = { shown: number; step: number; lookAhead: number; loaded: number };
-
-/** Shows one more step of the loaded records, and says whether it is time to load more. */
-export const growWindow = ({ shown, step, lookAhead, loaded }: Window) => ({
-  shown: shown + step,
-  needsMore: shown + step + lookAhead >= loaded,
-});

@@ -1,6 +1,6 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { type ReactElement, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import {
   buildUserLikedQuibsKey,
@@ -10,15 +10,14 @@ import {
   useUserQuibs,
   useUserQuibsAndReplies,
 } from '@/api/users/userQuibs';
-import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import {
   useQuibViewabilityConfigs,
   useRecordQuibsOnViewWhenFocused,
 } from '@/components/feed/useRecordQuibViews';
 import { usePullToRefreshInfiniteFirstPageOnly } from '@/components/lists/usePullToRefreshInfiniteFirstPageOnly';
+import { useWindow } from '@/components/lists/useWindow';
 import { extractQuibKey } from '@/components/quibs/layout';
 import { Quib } from '@/components/quibs/Quib';
-import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { CollapsibleTabsPagedList } from '@/components/tabs/collapsibleLists';
 import { sizes } from '@/components/theme/sizes';
 import { useVideoFeedViewablilityPairs } from '@/state/VideoFeedViewablility';
@@ -44,7 +43,7 @@ type QuibListProps = {
   isFocused: boolean;
   emptyMessage: string;
   ListHeaderComponent?: () => ReactElement;
-  ListFooterComponent?: ReactElement;
+  ListFooterComponentStyle?: StyleProp<ViewStyle>;
 };
 
 const QuibList = ({ queryKey, items, isFocused, ...listProps }: QuibListProps) => {
@@ -68,35 +67,18 @@ const QuibList = ({ queryKey, items, isFocused, ...listProps }: QuibListProps) =
 const noQuibs = "This user hasn't created any quibs yet.";
 
 /** The first tab mounts while the screen slides in, so it takes its rows a few at a time. */
-const rowsPerStep = 5;
-
 export const UserQuibs = ({ zun, isFocused }: TabProps) => {
   const query = useUserQuibs({ zun });
-  const [shownCount, setShownCount] = useState(rowsPerStep);
-  const quibs = query.flatData ?? [];
-  const showMore = () => {
-    setShownCount(shownCount + rowsPerStep);
-    if (shownCount + rowsPerStep >= quibs.length) void query.fetchNextPage();
-  };
-  const hasFailed = query.isFetchNextPageError && !query.isFetching;
+  const shown = useWindow(query.flatData ?? [], query);
   return (
     <QuibList
+      {...shown}
       name="UserQuibs"
       queryKey={buildUserQuibsKey({ zun })}
-      query={{ ...query, fetchNextPage: showMore }}
-      items={shownCount < quibs.length ? quibs.slice(0, shownCount) : quibs}
       isFocused={isFocused}
       emptyMessage={noQuibs}
       ListHeaderComponent={TopMargin}
-      ListFooterComponent={
-        <View style={query.hasNextPage ? styles.moreToCome : styles.clearOfButton}>
-          {hasFailed ? (
-            <LoadFailureIndicator retry={query.fetchNextPage} />
-          ) : (
-            query.hasNextPage && <LoadingIndicator />
-          )}
-        </View>
-      }
+      ListFooterComponentStyle={query.hasNextPage && styles.moreToCome}
     />
   );
 };
@@ -132,6 +114,5 @@ export const UserLikedQuibs = ({ zun, isFocused }: TabProps) => {
 
 const styles = StyleSheet.create({
   topMargin: { height: sizes.s1 },
-  moreToCome: { height: 144, marginTop: sizes.s8 },
-  clearOfButton: { height: 64 },
+  moreToCome: { minHeight: 144, marginTop: sizes.s8 },
 });
