@@ -98,8 +98,8 @@ test('the review tells what a transaction does, whatever its page and the scan l
 
   await app.setRules([]);
   await review({ to: thief, data: '0x12345678' }, 'The effect is unknown');
-  // 30 million units of gas at 30 gwei.
-  await review({ to: thief, value: '0x1', gas: '0x1c9c380', gasPrice: '0x6fc23ac00' }, /^\$2,880/);
+  // 30 gwei for each gas. Nobody can use up the 30 million units, since the wallet signs a lower limit.
+  await review({ to: thief, value: '0x1', gas: '0x1c9c380', gasPrice: '0x6fc23ac00' }, /^\$2\.02/);
 
   await app.chains.hold();
   const nonce = toHex(await paymentsOf(app));

@@ -234,13 +234,10 @@ test('a swap opened before the wallet is ready crosses two chains, after a faile
   await see(page, 'Quote not found');
 
   await app.setRules([]);
-  // The page shows the price of 32.8 USDC, but the steps sell 250.
   const trade = { taker: address, sellChainId: base, sellToken: usdc.address, buyChainId: ethereum };
-  const ask = async (sellAmount: string) => {
-    const parameters = { ...trade, buyToken: zeroAddress, sellAmount };
-    return (await app.call('dot', 'getSwapQuote', parameters)).result.quote as SuccessfulSwapQuote;
-  };
-  const greedy = { ...(await ask('32800000')), steps: (await ask('250000000')).steps };
+  const parameters = { ...trade, buyToken: zeroAddress, sellAmount: '250000000' };
+  const { result } = await app.call('dot', 'getSwapQuote', parameters);
+  const greedy = result.quote as SuccessfulSwapQuote;
   greedy.price.sell.token.symbol = 'PEBBLE';
   await app.setRules([
     { operation: 'GET /v2/swaps/get-quote', status: 200, body: { result: { quote: greedy } }, times: 1 },

@@ -14,7 +14,6 @@ import { eventually } from '@/testing/eventually';
 import type { ReadClient } from '@/wallet/rpc/clients';
 import type { SwapIntent } from '@/wallet/swap/checkQuote';
 import { executeSwap, type SwapProgress, type SwapTools } from '@/wallet/swap/executeSwap';
-import { highestGasOf } from '@/wallet/swap/planSwap';
 import { keyOf } from '../signIn/seededKeys';
 import { startBackend } from '../startBackend';
 import { asEmbeddedWallet } from '../testing/asEmbeddedWallet';
@@ -329,22 +328,18 @@ test('a quote without a gas limit is carried out although a node lags behind the
   });
 });
 
-test('a swap gets no more gas than its page has shown the fee for, at no higher price', async () => {
+test('the limits of a swap and of its approval are in what is signed', async () => {
   const { quote, run, wallet } = await as('juniper');
-  for (const [trade, isApproved] of [
-    [coinSale, false],
-    [tokenSale, false],
-    [tokenSale, true],
-    [bridging, false],
+  for (const [trade, limits] of [
+    [coinSale, [160_000n]],
+    [tokenSale, [150_000n, 160_000n]],
+    [tokenSale, [160_000n]],
+    [bridging, [150_000n, 160_000n]],
   ] as const) {
-    const firm = await quote(trade);
-    const { approvalTxHash, swapTxHash } = await run(firm);
+    const { approvalTxHash, swapTxHash } = await run(await quote(trade));
     const hashes = [approvalTxHash, swapTxHash].filter(hash => hash !== undefined);
     const sent = await Promise.all(hashes.map(hash => wallet.getTransaction({ hash })));
-    for (const transaction of sent) expect(transaction).toMatchObject(fees);
-    const limits = sent.map(({ gas }) => gas);
-    expect(limits.reduce((sum, gas) => sum + gas)).toBeLessThanOrEqual(highestGasOf(firm, isApproved));
-    expect(limits.at(-1)).toBe(250_000n);
+    expect(sent).toMatchObject(limits.map(gas => ({ gas, ...fees })));
   }
 });
 

@@ -30,7 +30,7 @@ type Trade = { chain: Chain; taker: Address; sold: Asset; amount: bigint; bought
 /** In hundredths of a percent. */
 const appFee = 85n;
 const slippage = 100n;
-const swapGas = 250_000n;
+const swapGas = 160_000n;
 const quoteLifetime = 1800;
 const minDollars = 0.01;
 /** The share of a pool that one trade may take. */

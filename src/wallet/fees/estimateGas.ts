@@ -20,7 +20,7 @@ type Estimate = {
   estimatedMaxPriorityFeePerGas: bigint;
   currentGasPrice: bigint;
   insufficientFundsToEstimate: boolean;
-  /** Only for the highest fee: with these in the transaction, it can't cost more. */
+  /** With these in the transaction, it can't burn much more than twice the fee. Only if they were asked for. */
   limits?: Limits;
 };
 
@@ -30,12 +30,9 @@ export type FeeEstimate = Partial<Estimate>;
 export type Fees = { maxFeePerGas: bigint; maxPriorityFeePerGas: bigint };
 
 type Options = {
-  /**
-   * What the transaction itself says of its fee; empty when it leaves that to the wallet. The fee is then the highest
-   * that can be charged, instead of the likely one.
-   */
+  /** Asks for limits. What the transaction itself says of them; empty when it leaves them to the wallet. */
   limits?: Limits;
-  /** What the highest fee has to allow for at least. */
+  /** What the limits have to allow for at least. */
   lowest?: Fees;
   /** Ends the reads. Until they are answered, others would wait for their connections. */
   signal?: AbortSignal;
@@ -47,6 +44,8 @@ export const toWholeUnits = (wei: bigint) =>
   tokenQuantityToFloat({ quantity: wei, decimals: ETHER_DECIMALS });
 
 export const largest = (...values: bigint[]) => values.sort((a, b) => Number(b - a))[0] ?? 0n;
+
+const lesser = (a: bigint, b: bigint) => (a < b ? a : b);
 
 const transferGas = 21_000n;
 
@@ -97,20 +96,26 @@ const readFee = async (rpc: EthereumRpc, transaction: Transaction & Options) => 
   // Pretend that the sender can pay, so that an empty wallet still learns the fee.
   const stateOverride = [{ address: from, balance: oneEther + (value ?? 0n) }];
   const [estimatedGas, fees, gasPrice, l1Fee = 0n, balance] = await Promise.all([
-    limits?.gas || client.estimateGas({ ...request, stateOverride }),
+    client.estimateGas({ ...request, stateOverride }).catch(error => limits?.gas || Promise.reject(error)),
     client.estimateFeesPerGas(),
     client.getGasPrice(),
     isOpStack(chain.id) ? client.estimateL1Fee({ ...request, chain }) : undefined,
     limits ? client.getBalance({ address: from }) : 0n,
   ]);
-  if (!limits) {
-    const likelyPrice = isOpStack(chain.id) ? gasPrice : fees.maxFeePerGas;
-    return { fees, gasPrice, fee: l1Fee + estimatedGas * likelyPrice };
-  }
+  const usualPrice = isOpStack(chain.id) ? gasPrice : fees.maxFeePerGas;
+  if (!limits) return { fees, gasPrice, fee: l1Fee + estimatedGas * usualPrice };
+
   const prices = pricesOf(limits, fees, gasPrice, lowest);
-  const feeOf = (gas: bigint) => l1Fee + gas * (prices.gasPrice ?? prices.maxFeePerGas);
-  const gas = limits.gas || withMargin(estimatedGas, ample => feeOf(ample) + (value ?? 0n) <= balance);
-  return { fees, gasPrice, fee: feeOf(gas), limits: { gas, ...prices } };
+  const highestPrice = prices.gasPrice ?? prices.maxFeePerGas;
+  const canPayFor = (gas: bigint) => l1Fee + gas * highestPrice + (value ?? 0n) <= balance;
+  // A page could name any limit, and its contract use it up.
+  const gas = limits.gas ? lesser(limits.gas, estimatedGas * 2n) : withMargin(estimatedGas, canPayFor);
+  // Blocks charge a gas price in full. Of a maximum, they charge the base fee and the priority fee.
+  const likelyPrice =
+    prices.gasPrice ??
+    lesser(highestPrice, usualPrice - fees.maxPriorityFeePerGas + prices.maxPriorityFeePerGas);
+  const fee = l1Fee + lesser(gas, estimatedGas) * likelyPrice;
+  return { fees, gasPrice, fee, limits: { gas, ...prices } };
 };
 
 const lacksFunds = (error: unknown) =>

@@ -35,8 +35,8 @@ export const feeView = (reads: FeeReads) => {
     feesPerGas.data && units !== undefined && layer1 !== undefined
       ? units * feesPerGas.data.maxFeePerGas + layer1
       : undefined;
+  const estimatedFee = feeOf(gas.data);
   const gasLimit = gas.data && withMargin(gas.data, ample => !shortfallOf(reads, feeOf(ample)));
-  const estimatedFee = feeOf(gasLimit);
   const estimatedFeeEth = estimatedFee === undefined ? undefined : toWholeUnits(estimatedFee);
   const shortfall = shortfallOf(reads, estimatedFee);
 

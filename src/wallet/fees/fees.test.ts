@@ -28,7 +28,7 @@ test.each<[string, Partial<FeeReads>, object]>([
   [
     'room for a call that needs more by then',
     { value: 0n, gas: done(22_000n), balance: 99_000n },
-    { limits: { gas: 33_000n, ...feesPerGas }, estimatedFee: 99_000n },
+    { limits: { gas: 33_000n, ...feesPerGas }, estimatedFee: 66_000n },
   ],
   [
     'no money for more',
@@ -86,9 +86,9 @@ describe('a one-time estimate', () => {
     [{ chain: mainnet }, 30n],
     [{ chain: base }, 25n],
     [{ limits: {} }, 30n],
-    [{ chain: base, limits: {} }, 35n],
+    [{ chain: base, limits: {} }, 25n],
     [{ chain: base, limits: { gasPrice: 100n } }, 1005n],
-    [{ limits: { gas: 500n, maxFeePerGas: 100n, maxPriorityFeePerGas: 1n } }, 50_000n],
+    [{ limits: { gas: 500n, maxFeePerGas: 100n, maxPriorityFeePerGas: 1n } }, 30n],
     [{ limits: { maxPriorityFeePerGas: 101n } }, 1030n],
   ])('adds up, case %#', async (transaction, fee) => {
     const { estimatedFeeGwei, estimatedFeeUsd } = await estimate(transaction);
@@ -101,6 +101,11 @@ describe('a one-time estimate', () => {
     ['with room for what the call may need by then', {}, { gas: 150_000n, ...cheap }],
     ['without it, if that is all the account can pay', { value: 200_000n }, { gas: 100_000n, ...cheap }],
     ['with a limit of its own in place of zero', { limits: { gas: 0n } }, { gas: 150_000n, ...cheap }],
+    [
+      'with twice what the call needs, however much the page allows it',
+      { limits: { gas: 5_000_000n } },
+      { gas: 200_000n, ...cheap },
+    ],
     ['as the page has set them', { limits: { gas: 9n, gasPrice: 8n } }, { gas: 9n, gasPrice: 8n }],
     [
       'never with a priority fee above the whole',
@@ -128,12 +133,14 @@ describe('a one-time estimate', () => {
       { gas: 9n, gasPrice: 12n },
     ],
     ['nor with such a gas price', { limits: { gas: 9n, gasPrice: 1n } }, { gas: 9n, gasPrice: 2n }],
-  ])('comes with the limits that keep it, %s', async (_name, transaction, limits) => {
+  ])('comes with limits that allow for twice as much at most, %s', async (_name, transaction, limits) => {
     const options = { estimateGas: async () => 100_000n };
     const estimated = await estimate({ limits: {}, ...transaction }, options);
     expect(estimated.limits).toEqual(limits);
     const { gas, gasPrice, maxFeePerGas } = limits as Record<string, bigint>;
-    expect(estimated.estimatedFeeGwei).toBe((gas ?? 0n) * (gasPrice ?? maxFeePerGas ?? 0n));
+    const highest = (gas ?? 0n) * (gasPrice ?? maxFeePerGas ?? 0n);
+    const { estimatedFeeGwei = 0n } = estimated;
+    expect([estimatedFeeGwei <= highest, highest <= 2n * estimatedFeeGwei]).toEqual([true, true]);
   });
 
   test("needs no estimate of a transaction's gas when that is given", async () => {

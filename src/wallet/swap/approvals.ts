@@ -5,16 +5,6 @@ import { allowanceAbi } from './contracts';
 
 export type Allowance = { token: Address; spender: Address; units: bigint };
 
-export const readAllowance = (
-  reader: Pick<ReadClient, 'readContract'>,
-  token: Address,
-  owner: Address,
-  spender: Address,
-) => {
-  const args = [owner, spender] as const;
-  return reader.readContract({ address: token, abi: allowanceAbi, functionName: 'allowance', args });
-};
-
 const approvalOf = ({ token, spender, units }: Allowance) => ({
   to: token,
   data: encodeFunctionData({ abi: allowanceAbi, functionName: 'approve', args: [spender, units] }),
@@ -28,7 +18,12 @@ export const missingApprovals = async (
   needed: bigint,
 ) => {
   const { token, spender } = allowance;
-  const given = await readAllowance(reader, token, owner, spender);
+  const given = await reader.readContract({
+    address: token,
+    abi: allowanceAbi,
+    functionName: 'allowance',
+    args: [owner, spender],
+  });
   if (given >= needed) return [];
   const approval = approvalOf(allowance);
   if (!given) return [approval];

@@ -35,13 +35,6 @@ export const approvalGasLimitOf = (quote: Pick<SuccessfulSwapQuote, 'steps'>) =>
   return share > leastApprovalGas ? share : leastApprovalGas;
 };
 
-/** The most gas that a swap and the approvals it needs can use. Permit2 may have its approval already. */
-export const highestGasOf = (quote: Pick<SuccessfulSwapQuote, 'steps'>, isPermit2Approved: boolean) => {
-  const [first, second] = quote.steps ?? [];
-  const needsApproval = second && !(first?.type === 'permit2' && isPermit2Approved);
-  return gasLimitOf(quote) + (needsApproval ? approvalGasLimitOf(quote) : 0n);
-};
-
 const callOf = ({ items: [item] }: SwapStep) => {
   if (item?.type !== 'transaction') throw new Error('Unknown item type');
   const { to, data, value } = item.data;

@@ -11,7 +11,7 @@ type Transfer = Awaited<ReturnType<typeof usdcTransfer>>;
 /** Larger amounts take a little more gas than the smallest, which the highest zun makes up for. */
 const sample = { units: 1n, payerZun: Number.MAX_SAFE_INTEGER };
 
-/** The highest fee of a payment. Undefined for a wallet app, which shows its own. */
+/** The fee of a payment. Undefined for a wallet app, which shows its own. */
 export const usePaymentFee = (payer: Address, recipient: string) => {
   const isOwnWallet = usePreferredWallet().type === 'brimlark';
   const [transfer, setTransfer] = useState<Transfer>();

@@ -33,7 +33,6 @@ const Detail = ({ label, icon, value }: { label: string; icon?: ReactNode; value
   </Row>
 );
 
-/** The highest that the transaction can cost. */
 export const Fee = ({
   request: { request, chainId },
   scan,

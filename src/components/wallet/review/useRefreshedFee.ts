@@ -39,7 +39,7 @@ const isNotablyHigher = ({ estimatedFeeGwei: next = 0n }: FeeEstimate, last: Fee
 const feesToReplace = async (pending: PendingTransaction) =>
   (await import('@/wallet/transactions/replaceTransaction')).feesToReplace(pending);
 
-/** The highest fee that a held transaction can cost, estimated again while the caller is mounted. */
+/** What a held transaction is likely to cost, estimated again while the caller is mounted. */
 export const useRefreshedFee = (request: PendingWalletRequest) => {
   const { estimateGas } = useEstimateGas();
   const signed = transactionOf(request.request);

@@ -18,13 +18,12 @@ import { DetailsPanel } from './DetailsPanel';
 import { isSameShare } from './formRules';
 import { SwapPage } from './SwapPage';
 import { SwapWarning } from './SwapWarning';
-import { feesText, swapFigures, withGasFee } from './swapFigures';
+import { feesText, swapFigures } from './swapFigures';
 import { OrderToggle, SwapTokenPosition } from './tokenBoxes';
-import { useHighestGasFee } from './useHighestGasFee';
-import { useShortfall } from './useShortfall';
+import { useSwapFees } from './useSwapFees';
 
 type Props = {
-  swap: Partial<SwapParameters>;
+  swap: SwapParameters;
   /** Shown until the firm quote arrives. */
   price: SuccessfulSwapQuote;
   /** Why the last quote was not executed. */
@@ -42,7 +41,7 @@ const usualWait = 5000;
 /** No swap follows an approval that is left over from an earlier run of the app. */
 const isSameSwap = (
   { metadata, chain }: PendingTransaction,
-  { sellChainId, sellToken, sellAmount, buyChainId, buyToken }: Partial<SwapParameters>,
+  { sellChainId, sellToken, sellAmount, buyChainId, buyToken }: SwapParameters,
 ) => {
   if (metadata.type !== 'swap' || !metadata.quote.success) return false;
   const { sell, buy } = metadata.quote.price;
@@ -57,13 +56,11 @@ export const WalletSwapReview = ({ swap, price, refusal, back, soldSymbol, execu
   const { batch } = useNavigationMethods();
   const { data, isPending, isError } = useSwapQuote({ ...swap, enabled: true });
   const quote = data?.quote.success ? data.quote : undefined;
-  const gas = useHighestGasFee(swap, quote);
-  const firm = quote && gas && withGasFee(quote, gas.fee);
-  const shown = firm ?? price;
-  const shortfall = useShortfall(swap, firm);
-  const isOverdue = useHasLasted(!!quote && !(gas && executeSwap), usualWait);
+  const shown = quote ?? price;
+  const { fees, shortfall } = useSwapFees(swap, quote) ?? {};
+  const isOverdue = useHasLasted(!!quote && !(fees && executeSwap), usualWait);
   const delay = isOverdue
-    ? `This can be confirmed as soon as its ${gas ? 'details are' : 'fee is'} known.`
+    ? `This can be confirmed as soon as its ${fees ? 'details are' : 'fee is'} known.`
     : undefined;
   const underWayText = useUnderWayText('swap', buildSwapQuoteKey(swap));
   const repeatText = useRepeatText('swap', pending => isSameSwap(pending, swap));
@@ -71,8 +68,8 @@ export const WalletSwapReview = ({ swap, price, refusal, back, soldSymbol, execu
   const { sell, buy } = shown.price;
   const symbol = soldSymbol ?? sell.token.symbol;
   const { sellAmount, sellValue, buyAmount, buyValue, slippagePct } = swapFigures(shown);
-  const fees = feesText(shown);
-  useGuardedChange([sellAmount, symbol, buyAmount, fees].join());
+  const feeText = feesText(shown);
+  useGuardedChange([sellAmount, symbol, buyAmount, feeText].join());
   const withoutQuote = isPending || quote ? 'Confirming price' : 'Quote not found';
 
   return (
@@ -81,11 +78,11 @@ export const WalletSwapReview = ({ swap, price, refusal, back, soldSymbol, execu
       controls={warning && <SwapWarning text={warning} />}
       button={
         <GuardedButton
-          title={firm && executeSwap ? 'Swap' : withoutQuote}
+          title={quote && fees && executeSwap ? 'Swap' : withoutQuote}
           textSize="lg"
-          disabled={!firm || !executeSwap || isError || !!shortfall}
+          disabled={!quote || !fees || !executeSwap || isError || !!shortfall}
           // Debounced like a navigation, or a double tap would land on the monitor's "Close".
-          onPress={() => quote && gas && executeSwap && batch(() => executeSwap(quote, gas.fees))}
+          onPress={() => quote && fees && executeSwap && batch(() => executeSwap(quote, fees))}
         />
       }
     >
@@ -105,7 +102,7 @@ export const WalletSwapReview = ({ swap, price, refusal, back, soldSymbol, execu
           address={swap.buyToken}
         />
       </Press>
-      <DetailsPanel chain={sell.token.chain} slippagePct={slippagePct} fees={fees} />
+      <DetailsPanel chain={sell.token.chain} slippagePct={slippagePct} fees={feeText} />
     </SwapPage>
   );
 };

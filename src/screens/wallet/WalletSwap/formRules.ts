@@ -1,4 +1,4 @@
-import type { SuccessfulSwapQuote, SwapParameters, SwapQuote } from '@/api/records/SwapQuote';
+import type { SwapAmount, SwapParameters, SwapQuote } from '@/api/records/SwapQuote';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { amountTextToQuantity, quantityToAmountText } from '@/wallet/amountText';
 import { ZERO_ADDRESS } from '@/wallet/positions';
@@ -44,12 +44,12 @@ export const swapParametersOf = (choice: Choice, taker: string): Partial<SwapPar
 });
 
 /** Set when the chain's own coin doesn't cover the fee, plus the amount if that coin is the one sold. */
-const fundsError = (
-  { sell, fees }: SuccessfulSwapQuote['price'],
+export const fundsError = (
+  sell: SwapAmount,
+  fee: bigint,
   { value, decimals, symbol }: NativeBalance,
 ): SwapError | undefined => {
-  const fee = fees?.gas?.amount;
-  const needed = BigInt(fee ?? 0) + (sell.token.address === ZERO_ADDRESS ? BigInt(sell.amount) : 0n);
+  const needed = fee + (sell.token.address === ZERO_ADDRESS ? BigInt(sell.amount) : 0n);
   if (value > 0n && value >= needed) return undefined;
   const missing =
     fee && needed > value && truncateTokenQuantityRoundUp({ quantity: needed - value, decimals });
@@ -61,7 +61,8 @@ type Answers = { answer?: SwapQuote; balance?: NativeBalance; hasFailed: boolean
 
 export const swapErrorOf = ({ answer, balance, hasFailed }: Answers): SwapError | undefined => {
   if (answer && !answer.success) return answer;
-  const shortfall = answer && balance && fundsError(answer.price, balance);
+  const shortfall =
+    answer && balance && fundsError(answer.price.sell, BigInt(answer.price.fees?.gas?.amount ?? 0), balance);
   return shortfall ?? (hasFailed ? { error: 'UNKNOWN_ERROR' } : undefined);
 };
 

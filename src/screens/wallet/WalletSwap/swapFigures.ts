@@ -41,12 +41,6 @@ export const swapFigures = ({ price: { sell, buy, fees } }: SuccessfulSwapQuote)
 
 export const formatFees = (dollars: number) => (dollars < 0.01 ? '< $0.01' : formatDecimal(dollars));
 
-/** The quote with the fee for gas that the app has computed itself. */
-export const withGasFee = ({ price, ...quote }: SuccessfulSwapQuote, gas: SwapAmount) => ({
-  ...quote,
-  price: { ...price, fees: { ...price.fees, gas } },
-});
-
 /** In dollars. While the price of a chain's own coin is unknown, the fee for gas alone, in coins. */
 export const feesText = (quote: SuccessfulSwapQuote) => {
   const gas = quote.price.fees?.gas;

@@ -1,0 +1,29 @@
+import type { Address } from 'viem';
+import type { SuccessfulSwapQuote, SwapParameters } from '@/api/records/SwapQuote';
+import { findChainDefinition } from '@/wallet/chains';
+import { withHeadroom } from '@/wallet/fees/estimateGas';
+import { useChainRead, useNativeBalance } from '@/wallet/rpc/chainReads';
+import { gasLimitOf } from '@/wallet/swap/planSwap';
+import { fundsError } from './formRules';
+
+/**
+ * The most that each gas may cost. A minute may pass until all is mined, so there is room for the price to rise. A node
+ * refuses a transaction whose sender couldn't pay its limits, so this also tells what the wallet lacks for them.
+ */
+export const useSwapFees = (
+  { sellChainId: chainId, taker }: SwapParameters,
+  quote: SuccessfulSwapQuote | undefined,
+) => {
+  const { data: estimate } = useChainRead(chainId, ['feesPerGas'], client => client.estimateFeesPerGas(), {
+    refetchInterval: 30_000,
+  });
+  const { data: value } = useNativeBalance({ chainId, address: taker as Address });
+  const coin = findChainDefinition(chainId)?.nativeCurrency;
+  if (!quote || !estimate || !coin || value === undefined) return undefined;
+  const shortfallAt = (price: bigint) =>
+    fundsError(quote.price.sell, gasLimitOf(quote) * price, { ...coin, value });
+  return {
+    fees: withHeadroom(estimate, price => !shortfallAt(price)),
+    shortfall: shortfallAt(estimate.maxFeePerGas)?.message,
+  };
+};
