@@ -24,7 +24,7 @@ const measureLike = async (slow: SlowPage) => {
   report('  and causes', describeRenders(await recordRenders(slow, toggle)));
 };
 
-export const measureOpeningThread = async (slow: SlowPage) => {
+const measureOpeningThread = async (slow: SlowPage) => {
   const { page } = slow;
   // The longest text on screen is the body of a quib.
   const body = await page.evaluateHandle(() =>
