@@ -209,6 +209,8 @@ const config: ExpoConfig = {
       'android.permission.WRITE_CONTACTS',
     ],
   },
+  // There is no Expo Router. Without this, the dev server announces that `src/app` is its folder.
+  extra: { router: { root: 'src/app' } },
   web: { bundler: 'metro', output: 'single', favicon: `${images}/favicon.png` },
   plugins: [
     [

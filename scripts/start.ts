@@ -11,10 +11,16 @@ const fetchWhenUp = async (url: string): Promise<string> => {
   }
 };
 
-/** Requests the page's bundle, so that it is built by the time a browser asks for it. */
-const buildWebBundle = async (appUrl: string) => {
-  const [, bundle] = /<script src="([^"]+)"/.exec(await fetchWhenUp(appUrl)) ?? [];
-  if (bundle) await fetchWhenUp(new URL(bundle.replaceAll('&amp;', '&'), appUrl).href);
+/** The page names its script, and that names the script of the screens. */
+const scriptsInOrder = [/<script src="([^"]+)"/, /"(\/src\/navigation\/screens\.bundle[^"]+)"/];
+
+/** Requests the scripts of the first page, so that they are built by the time a browser asks for them. */
+const buildFirstPage = async (appUrl: string) => {
+  let text = await fetchWhenUp(appUrl);
+  for (const script of scriptsInOrder) {
+    const [, path = ''] = script.exec(text) ?? [];
+    text = await fetchWhenUp(new URL(path.replaceAll('&amp;', '&'), appUrl).href);
+  }
 };
 
 /** The local backend and the app with live reload; on a phone's simulator when a platform is named. */
@@ -41,7 +47,7 @@ const main = async () => {
   await fetchWhenUp(`${appUrl}/status`);
   if (!platform) {
     console.log('\nBuilding the app. The first time takes a minute or two …');
-    await buildWebBundle(appUrl);
+    await buildFirstPage(appUrl);
   }
   console.log(banner(appUrl, `http://localhost:${backendPort}`));
 };
