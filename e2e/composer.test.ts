@@ -160,6 +160,19 @@ test('a reply survives a reload and a parent that fails to load or is gone; a qu
   expect(await published(app, 'Try this')).toMatchObject([{ embeds: { quibs: [{ hash: quib.hash }] } }]);
 });
 
+test('on a small phone, the list of names leaves the line that is being typed in view', async () => {
+  const app = await startApp();
+  const page = await app.open('/', { viewport: { width: 360, height: 330 } });
+  await press(page, 'New quib');
+  await type(page, `${'A line\n'.repeat(12)}Hey @pil`);
+  const list = page.getByRole('button', { name: '@pilar' });
+  await eventually(async () => {
+    const [{ y, height }, { y: listTop }] = [await restingBox(field(page)), await restingBox(list)];
+    expect(y + height).toBeLessThanOrEqual(listTop);
+    expect(y + height).toBeGreaterThan(100);
+  });
+});
+
 test('a draft for a channel that one left is not published anywhere else', async () => {
   const app = await startApp();
   const quibs = [{ text: 'Between us' }];

@@ -32,7 +32,10 @@ export const AutocompleteRow = ({ title, subtitle, onPress, children }: Autocomp
   );
 };
 
-/** Slides in with the suggestions for a mention. A failure stays inside it and spares the draft. */
+/**
+ * Slides in with the suggestions for a mention, and gives way where the field needs the room. A failure stays inside it
+ * and spares the draft.
+ */
 export const AutocompletePanel = ({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) => {
   const { colors, atoms } = useTheme();
   const slide = useAnimatedStyle(() => ({
@@ -54,7 +57,7 @@ export const AutocompletePanel = ({ isShown, children }: PropsWithChildren<{ isS
 };
 
 const styles = StyleSheet.create({
-  panel: { overflow: 'hidden', borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  panel: { flexShrink: 1, overflow: 'hidden', borderTopLeftRadius: 12, borderTopRightRadius: 12 },
   row: {
     height: rowHeight,
     flexDirection: 'row',

@@ -133,7 +133,7 @@ export const PlaintextDirectQuibComposer = ({
   });
 
   return (
-    <Box style={[atoms.borderT, { backgroundColor: colors.bgAppStart }]}>
+    <Box style={[styles.bar, atoms.borderT, { backgroundColor: colors.bgAppStart }]}>
       <ClearOfToasts />
       {links.hasLinks && (
         <DirectQuibsComposerEmbedPreviews isLoading={links.isLoading} metadata={links.shown} />
@@ -190,6 +190,8 @@ export const PlaintextDirectQuibComposer = ({
 const fieldHeight = 38;
 
 const styles = StyleSheet.create({
+  // With the list of names in it, which shrinks.
+  bar: { flexShrink: 1 },
   row: {
     flexDirection: 'row',
     alignItems: 'flex-end',

@@ -1,5 +1,6 @@
-import { useEffect, useRef } from 'react';
+import { type Ref, useEffect, useRef } from 'react';
 import {
+  type HostInstance,
   type LayoutChangeEvent,
   type LayoutRectangle,
   StyleSheet,
@@ -120,10 +121,11 @@ type QueuedQuibProps = {
   isLast: boolean;
   /** Scrolls a frame into view. */
   reveal: (frame: LayoutRectangle) => void;
+  activeField: Ref<HostInstance>;
 };
 
 /** One quib of the thread being written. */
-export const QueuedQuib = ({ localKey, isFirst, isLast, reveal }: QueuedQuibProps) => {
+export const QueuedQuib = ({ localKey, isFirst, isLast, reveal, activeField }: QueuedQuibProps) => {
   const { store } = useComposer();
   const isActive = useThreadValue(thread => thread.activeKey === localKey);
   const isOnlyQuib = isFirst && isLast;
@@ -149,7 +151,7 @@ export const QueuedQuib = ({ localKey, isFirst, isLast, reveal }: QueuedQuibProp
       )}
       <AuthorAvatar isActive={isActive} />
       <View style={styles.column}>
-        <View style={!isOnlyQuib && styles.besideRemove}>
+        <View ref={isActive ? activeField : undefined} style={!isOnlyQuib && styles.besideRemove}>
           {isFirst && <ReplyingTo />}
           <QuibField
             localKey={localKey}
