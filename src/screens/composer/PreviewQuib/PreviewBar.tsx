@@ -23,13 +23,14 @@ const useCountdown = (onExpire: () => void) => {
   if (!isFocused && !isStopped) setIsStopped(true);
   const hasExpired = remaining <= 0 && !isStopped;
   const advance = () => setRemaining(time => time - tick);
-  useInterval(isStopped || hasExpired ? undefined : advance, tick);
+  const isRunning = !isStopped && !hasExpired;
+  useInterval(isRunning ? advance : undefined, tick);
 
   const expire = useEffectEvent(onExpire);
   useEffect(() => {
     if (hasExpired) expire();
   }, [hasExpired]);
-  return { progress: 1 - remaining / countdown, stop: () => setIsStopped(true) };
+  return { isRunning, progress: 1 - remaining / countdown, stop: () => setIsStopped(true) };
 };
 
 export const PreviewBar = ({ preview }: { preview: Preview }) => {
@@ -38,7 +39,7 @@ export const PreviewBar = ({ preview }: { preview: Preview }) => {
   // Not debounced: "Undo" has to work right after the preview has opened.
   const navigation = useNavigation();
   const { publish, isPublishing } = usePublish(preview);
-  const { progress, stop } = useCountdown(() => {
+  const { isRunning, progress, stop } = useCountdown(() => {
     trackEvent(AmpEvent.QuibPreviewTimerExpired);
     void publish();
   });
@@ -61,12 +62,14 @@ export const PreviewBar = ({ preview }: { preview: Preview }) => {
   const icon = isPublishing ? (
     <LoadingIndicator size={19} color={colors.textLight} />
   ) : (
-    <CircleProgressIndicator
-      progress={progress}
-      startSide="top"
-      stroke={colors.progressOnAction}
-      strokeAlternate={colors.progressTrackOnAction}
-    />
+    isRunning && (
+      <CircleProgressIndicator
+        progress={progress}
+        startSide="top"
+        stroke={colors.progressOnAction}
+        strokeAlternate={colors.progressTrackOnAction}
+      />
+    )
   );
   return (
     <View style={[styles.bar, atoms.borderT]}>
