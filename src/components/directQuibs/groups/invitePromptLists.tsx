@@ -91,7 +91,8 @@ export const InviteResults = ({
 
 const styles = StyleSheet.create({
   chipArea: { flexGrow: 0, maxHeight: 80 },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: sizes.s2 },
+  // In browsers, the touch margins of the last row would count as content to scroll to.
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: sizes.s2, overflow: 'hidden' },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',
