@@ -11,7 +11,7 @@ import { withTimeout } from '@/utilities/withTimeout';
 import type { EthereumProvider } from '@/wallet/adapter';
 import { findByNonce } from '@/wallet/transactions/followTransaction';
 import { TransactionInDoubtError, wasAsleepSince } from '@/wallet/transactions/inDoubt';
-import { readNodeError } from './nodeErrors';
+import { type NodeError, readNodeError } from './nodeErrors';
 
 type Request = EthereumProvider['request'];
 
@@ -20,12 +20,12 @@ const defaultPause = 1000;
 /** The chain's next transaction waits for this one. */
 const longestRequest = 15_000;
 
-/** Whether the node has a transaction. Undefined when it can't be asked. */
-export const isKnown = async (request: Request, hash: Hex) => {
+/** Whether the node has a transaction. */
+export const lookUp = async (request: Request, hash: Hex): Promise<'found' | 'not found' | 'no answer'> => {
   const looking = request({ method: 'eth_getTransactionByHash', params: [hash] });
   const found = await withTimeout(longestRequest, looking).catch(() => undefined);
-  if (found === null) return false;
-  return (found as { hash?: unknown } | undefined)?.hash === hash || undefined;
+  if (found === null) return 'not found';
+  return (found as { hash?: unknown } | undefined)?.hash === hash ? 'found' : 'no answer';
 };
 
 /** The hash of the mined transaction that has used the nonce. Undefined when the node can't tell. */
@@ -58,33 +58,37 @@ export const broadcast = async (
 ): Promise<Hex> => {
   const hash = keccak256(signed);
   const startedAt = Date.now();
-  let isRefused = true;
-  let isUnderpriced = true;
-  for (let attempt = 1; ; attempt += 1) {
-    let cause: unknown = new Error('The node did not answer with the hash');
+  const answers: NodeError[] = [];
+  const wasAlways = (answer: NodeError) => answers.every(other => other === answer);
+  let cause: unknown;
+  let lookedUp: Awaited<ReturnType<typeof lookUp>>;
+  while (true) {
     try {
       const sending = request({ method: 'eth_sendRawTransaction', params: [signed] });
       if ((await withTimeout(longestRequest, sending)) === hash) return hash;
+      cause = new Error('The node did not answer with the hash');
     } catch (error) {
       cause = error;
     }
     const answer = readNodeError(cause);
     if (isRepeat && answer !== 'refused' && answer !== 'unclear') return hash;
-    isRefused &&= answer === 'refused';
-    isUnderpriced &&= answer === 'nonce taken';
-    const known = await isKnown(request, hash);
-    if (known) return hash;
-    if (isRefused) throw cause;
-    if (attempt < attempts) await sleep(pause);
+    answers.push(answer);
+    lookedUp = await lookUp(request, hash);
+    if (lookedUp === 'found') return hash;
+    if (wasAlways('refused')) throw cause;
+    if (answers.length === attempts) break;
+    await sleep(pause);
     // Another try could outrun its cancellation, or pay hours after it was confirmed.
-    if (attempt === attempts || isUnwanted() || wasAsleepSince(startedAt)) {
-      // A node has only one transaction of each nonce.
-      if (isUnderpriced && known === false && rival && (await isKnown(request, rival))) throw cause;
-      const minedHash = known === false && (await findMinedHash(request, signed));
-      if (minedHash === hash || (minedHash && isRepeat)) return hash;
-      // By an earlier payment or another device's, which the node that chose the nonce hadn't heard of.
-      if (minedHash) throw new Error('Nonce too low: another transaction has used it', { cause });
-      throw new TransactionInDoubtError({ hash, nonce: parseTransaction(signed).nonce ?? 0 }, { cause });
-    }
+    if (isUnwanted() || wasAsleepSince(startedAt)) break;
   }
+
+  if (lookedUp === 'not found') {
+    // A node has only one transaction of each nonce.
+    if (wasAlways('nonce taken') && rival && (await lookUp(request, rival)) === 'found') throw cause;
+    const minedHash = await findMinedHash(request, signed);
+    if (minedHash === hash || (minedHash && isRepeat)) return hash;
+    // By an earlier payment or another device's, which the node that chose the nonce hadn't heard of.
+    if (minedHash) throw new Error('Nonce too low: another transaction has used it', { cause });
+  }
+  throw new TransactionInDoubtError({ hash, nonce: parseTransaction(signed).nonce ?? 0 }, { cause });
 };

@@ -11,7 +11,7 @@ import {
   longestLag,
   TransactionInDoubtError,
 } from '@/wallet/transactions/inDoubt';
-import { broadcast, isKnown } from './broadcast';
+import { broadcast, lookUp } from './broadcast';
 
 type SentTransaction = { signed: Hex; time: number };
 
@@ -73,11 +73,11 @@ export const signNext = async (
     if (!earlier) return false;
     // Forgotten or cancelled since, so it must not be sent again.
     if (earlier === own && own.wasListed && !listed)
-      return own.isOut || (await isKnown(request, keccak256(own.signed))) === true;
+      return own.isOut || (await lookUp(request, keccak256(own.signed))) === 'found';
     const isThere =
       earlier === own || listed?.isPayment
         ? await sendAgain(request, earlier.signed)
-        : (await isKnown(request, keccak256(earlier.signed))) || undefined;
+        : (await lookUp(request, keccak256(earlier.signed))) === 'found' || undefined;
     if (isThere) return true;
     // With one nonce, two equal payments could be one transaction, and would both seem paid.
     const isRepeated = listed?.isPayment && isEqual(listed.signed, signed);
