@@ -37,15 +37,21 @@ const isRecent = ({ time }: SentTransaction) => isWithin(time, longestLag);
 
 const nonceOf = (signed: Hex) => parseTransaction(signed).nonce ?? 0;
 
-/** Whether a node has the transaction, or its nonce is used otherwise. Undefined if that stays in doubt. */
-const sendAgain = async (request: Request, signed: Hex) => {
+/** Whether nodes have a transaction with some nonce. */
+type NonceState = 'taken' | 'free' | 'in doubt';
+
+const sendAgain = async (request: Request, signed: Hex): Promise<NonceState> => {
   try {
     await broadcast(request, signed, { isRepeat: true });
-    return true;
+    return 'taken';
   } catch (error) {
-    return findDoubt(error) ? undefined : false;
+    return findDoubt(error) ? 'in doubt' : 'free';
   }
 };
+
+/** A node that doesn't have the transaction may only lag behind. */
+const lookFor = async (request: Request, signed: Hex): Promise<NonceState> =>
+  (await lookUp(request, keccak256(signed))) === 'found' ? 'taken' : 'in doubt';
 
 const isEqual = (a: Hex, b: Hex) => {
   const [first, second] = [parseTransaction(a), parseTransaction(b)];
@@ -73,16 +79,14 @@ export const signNext = async (
     if (!earlier) return false;
     // Forgotten or cancelled since, so it must not be sent again.
     if (earlier === own && own.wasListed && !listed)
-      return own.isOut || (await lookUp(request, keccak256(own.signed))) === 'found';
-    const isThere =
-      earlier === own || listed?.isPayment
-        ? await sendAgain(request, earlier.signed)
-        : (await lookUp(request, keccak256(earlier.signed))) === 'found' || undefined;
-    if (isThere) return true;
+      return own.isOut || (await lookFor(request, own.signed)) === 'taken';
+    const isWanted = earlier === own || listed?.isPayment;
+    const state = await (isWanted ? sendAgain : lookFor)(request, earlier.signed);
+    if (state === 'taken') return true;
     // With one nonce, two equal payments could be one transaction, and would both seem paid.
     const isRepeated = listed?.isPayment && isEqual(listed.signed, signed);
     // Without a cause: it would tell the caller that its own transaction may have been sent.
-    if (isRepeated || (isThere === undefined && isRecent(earlier))) throw new HeldUpError();
+    if (isRepeated || (state === 'in doubt' && isRecent(earlier))) throw new HeldUpError();
     return false;
   };
 
