@@ -1,14 +1,15 @@
-import { findUnsettled, noteUnsettled } from '@/api/zints/withIdempotencyKey';
+import { runningPurchase } from '@/api/zints/withIdempotencyKey';
 import { isSurelyUnpaid } from './embedded/nodeErrors';
-import { isRecentOrder } from './pendingTransactions';
+import { longestOrder } from './pendingTransactions';
+
+const handoverOf = (payment: string) => runningPurchase<true>(`wallet-app-${payment}`, longestOrder);
 
 /** Whether an equal payment or signature may have been made lately, and the person hasn't seen the end of it. */
-export const isWithWalletApp = (payment: string) =>
-  isRecentOrder({ timestamp: Number(findUnsettled(payment)) });
+export const isWithWalletApp = (payment: string) => !!handoverOf(payment).find();
 
-export const noteHandover = (payment: string) => noteUnsettled(payment, String(Date.now()));
+export const noteHandover = (payment: string) => handoverOf(payment).note(true);
 
-export const forgetHandover = (payment: string) => noteUnsettled(payment, undefined);
+export const forgetHandover = (payment: string) => handoverOf(payment).forget();
 
 /** Notes the payment until the wallet app answers: the phone may end this app while that one pays. */
 export const handToWalletApp = async <Answer>(payment: string, send: () => Promise<Answer>) => {

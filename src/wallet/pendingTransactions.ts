@@ -125,7 +125,7 @@ export const isStillWanted = ({ metadata, isCancelled, timestamp }: PendingTrans
   !isCancelled && isWithin(timestamp, longestDelayOf(metadata));
 
 /** In milliseconds. After that, the same order is meant as a new one. */
-const longestOrder = 86_400_000;
+export const longestOrder = 86_400_000;
 
 export const isRecentOrder = ({ timestamp }: Pick<Entry, 'timestamp'>) => isWithin(timestamp, longestOrder);
 

@@ -25,15 +25,11 @@ const setKey = (id: string, key: string | undefined) => {
   else unstoredKeys.delete(id);
 };
 
-export const findUnsettled = (purchase: string) => findKey(idOf(purchase));
-
 /** Whether an attempt at `purchase` may have been paid for without a response. */
-export const isUnsettled = (purchase: string) => !!findUnsettled(purchase);
-
-export const noteUnsettled = (purchase: string, id: string | undefined) => setKey(idOf(purchase), id);
+export const isUnsettled = (purchase: string) => !!findKey(idOf(purchase));
 
 /** The next attempt at `purchase` is a new payment. */
-export const settlePurchase = (purchase: string) => noteUnsettled(purchase, undefined);
+export const settlePurchase = (purchase: string) => setKey(idOf(purchase), undefined);
 
 /**
  * What the payer's last `purchase` has started, and nobody has seen the end of. Whoever has left its progress returns
