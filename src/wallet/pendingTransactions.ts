@@ -57,6 +57,20 @@ type Entry = Omit<PendingTransaction, 'chain'> & {
   owner?: string;
 };
 
+/**
+ * "settled": its nonce is used, by this one or another. "cancelled": the person has asked to cancel it. "handed over": the
+ * requester has it, and may send it at any time. "sent": by the wallet, which may have to send it again.
+ */
+export const stateOf = ({
+  settledAt,
+  isCancelled,
+  serialized,
+}: Pick<Entry, 'settledAt' | 'isCancelled' | 'serialized'>) => {
+  if (settledAt) return 'settled';
+  if (isCancelled) return 'cancelled';
+  return serialized ? 'sent' : 'handed over';
+};
+
 const toEntry = ({ chain, request, ...fields }: PendingTransaction): Entry => ({
   ...fields,
   chainId: chain.id,
@@ -64,9 +78,10 @@ const toEntry = ({ chain, request, ...fields }: PendingTransaction): Entry => ({
 });
 
 const fromEntries = (entries: Entry[]) =>
-  entries.flatMap(({ chainId, settledAt, owner, ...fields }): PendingTransaction[] => {
+  entries.flatMap((entry): PendingTransaction[] => {
+    const { chainId, settledAt, owner, ...fields } = entry;
     const chain = findChainDefinition(chainId);
-    return chain && !settledAt ? [{ ...fields, chain }] : [];
+    return chain && stateOf(entry) !== 'settled' ? [{ ...fields, chain }] : [];
   });
 
 const parse = (stored: string | undefined): Entry[] => {
@@ -174,7 +189,7 @@ export const isRequestPending = (sender: Sender, transaction: OutsideTransaction
   entriesOf(sender).some(
     entry =>
       'method' in entry.request &&
-      (!entry.settledAt || orderOf(entry) !== undefined) &&
+      (stateOf(entry) !== 'settled' || orderOf(entry) !== undefined) &&
       isRecentOrder(entry) &&
       effectOf(entry.request.params[0]) === effectOf(transaction),
   );
@@ -192,7 +207,7 @@ export const isLatest = ({ address, chain, nonce, txHash }: PendingTransaction) 
 /** The latest transaction that was signed with a nonce, unless it has been cancelled. */
 export const findListedTransaction = (sender: Sender, nonce: number) => {
   const found = findLatest(sender, nonce);
-  if (!found?.serialized || found.isCancelled) return undefined;
+  if (!found?.serialized || stateOf(found) !== 'sent') return undefined;
   const isWanted = isStillWanted(found);
   const isPayment = isWanted && found.metadata.type === 'send';
   return { signed: found.serialized, time: found.timestamp, isWanted, isPayment };
@@ -206,11 +221,11 @@ export const wasCancelled = (txHash: string) =>
 export const wasSpedUp = (txHash: Hex, signed: Hex) =>
   readEntries().some(entry => entry.txHash === txHash && entry.serialized && entry.serialized !== signed);
 
-const isRecent = ({ settledAt = 0 }: Entry) => Date.now() - settledAt < longestLag;
+const hasJustSettled = ({ settledAt = 0 }: Entry) => Date.now() - settledAt < longestLag;
 
 /** The first nonce that no transaction of the list has used lately. */
 export const firstUnusedNonce = (sender: Sender) =>
-  Math.max(0, ...entriesOf(sender).map(entry => (isRecent(entry) ? entry.nonce + 1 : 0)));
+  Math.max(0, ...entriesOf(sender).map(entry => (hasJustSettled(entry) ? entry.nonce + 1 : 0)));
 
 /**
  * For a transaction whose nonce may be free. Whoever has cancelled it was shown only this one of that nonce, so those
@@ -230,10 +245,11 @@ const settle = async (txHash: string) => {
   const entries = readEntries().map(entry =>
     entry.txHash === txHash ? { ...entry, settledAt: Date.now() } : entry,
   );
-  const isNeeded = (entry: Entry) => !entry.settledAt || isRecent(entry) || orderOf(entry) !== undefined;
+  const isNeeded = (entry: Entry) =>
+    stateOf(entry) !== 'settled' || hasJustSettled(entry) || orderOf(entry) !== undefined;
   writeEntries(entries.filter(isNeeded));
   // A full storage only takes a shorter list.
-  if (readEntries().some(entry => entry.txHash === txHash && !entry.settledAt))
+  if (readEntries().some(entry => entry.txHash === txHash && stateOf(entry) !== 'settled'))
     await forgetPendingTransaction(txHash);
 };
 

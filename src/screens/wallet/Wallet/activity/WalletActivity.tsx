@@ -18,6 +18,7 @@ import {
   isLatest,
   isRecentOrder,
   type PendingTransaction,
+  stateOf,
   useWalletPendingTransactions,
 } from '@/wallet/pendingTransactions';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
@@ -71,7 +72,7 @@ const usePending = (entries: readonly ActivityEntry[], refetch: () => unknown) =
     const listed = getPendingTransaction(record.txHash);
     // Sped up, cancelled or forgotten since.
     if (isLost && listed?.timestamp !== record.timestamp) return;
-    if (isUnsent && listed?.serialized && !listed.isCancelled)
+    if (isUnsent && listed && stateOf(listed) === 'sent')
       toast.show(isLost ? lostTextOf(listed) : replacedText, { type: 'danger', duration: 10_000 });
     // An old one would read as if something had been paid just now.
     const type = outcome === 'succeeded' && isRecentOrder(record) && listed?.metadata.type;
