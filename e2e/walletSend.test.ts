@@ -432,6 +432,14 @@ test('activity loads on "Retry", and collectibles open down to their details', a
   await page.unrouteAll({ behavior: 'ignoreErrors' });
   expect(await accessibilityViolations(page)).toEqual([]);
 
+  await press(page, tab(page, 'Home'));
+  const payer = await app.chains.walletOf('dot');
+  const to = await app.chains.addressOf(seededUsername);
+  const hash = await payer.sendTransaction({ to, value: parseEther('0.0123') });
+  await payer.waitForTransactionReceipt({ hash });
+  await openWallet(page);
+  await see(page, '+0.0123 ETH');
+
   await press(page, tab(page, 'Collectibles'));
   await press(page, 'Hundred Tiles');
   await press(page, await scrollTo(page, /#40$/));

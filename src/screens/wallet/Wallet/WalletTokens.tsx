@@ -5,6 +5,7 @@ import type { WalletPosition } from '@/api/records/Wallet';
 import {
   useFetchWalletPortfolio,
   useFetchWalletPositions,
+  useInvalidateWalletActivity,
   useWalletPositionsQuery,
 } from '@/api/wallet/holdings';
 import { Press } from '@/components/buttons/Press';
@@ -63,7 +64,12 @@ export const WalletTokens = ({ address }: { address: string }) => {
 
   const fetchPortfolio = useFetchWalletPortfolio();
   const fetchPositions = useFetchWalletPositions();
-  const refresh = () => Promise.all([fetchPortfolio(params), fetchPositions(params)]).catch(trackError);
+  const invalidateActivity = useInvalidateWalletActivity();
+  // The activity too, or it would lack what the new total includes.
+  const refresh = () =>
+    Promise.all([fetchPortfolio(params), fetchPositions(params), invalidateActivity({ address })]).catch(
+      trackError,
+    );
   const { refreshControl } = usePullToRefreshInfinite({ refetch: refresh });
   useRefreshOnFocus(refresh);
 

@@ -13,6 +13,7 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { FungibleTokenPositionsListPlaceholder } from '@/components/wallet/FungibleTokenPosition';
 import { trackError } from '@/errors/trackError';
 import { useAppState } from '@/utilities/useAppState';
+import { useTimeText } from '@/utilities/useTimeText';
 import {
   forgetPendingTransaction,
   isLatest,
@@ -128,7 +129,8 @@ export const WalletActivity = ({ address }: { address: string }) => {
     refetch,
   } = useWalletActivity({ params: { address } });
   const entries = flatData ?? noEntries;
-  const rows = groupActivitiesByDate(entries);
+  const today = useTimeText(() => String(new Date().setHours(0, 0, 0, 0)));
+  const rows = groupActivitiesByDate(entries, new Date(Number(today)));
   const pending = usePending(entries, refetch);
   const { endProps } = useEndReached(rows, () => hasNextPage && fetchNextPage());
   const { refreshControl } = usePullToRefreshInfinite({

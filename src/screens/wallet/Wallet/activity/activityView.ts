@@ -24,7 +24,7 @@ export const rowKeyOf = (row: ActivityRow) =>
   typeof row === 'string' ? row : `${row.transaction?.chainId}:${hashOf(row)}`;
 
 /** The settled entries under their date titles. An entry joins its title's section wherever it stands. */
-export const groupActivitiesByDate = (entries: readonly ActivityEntry[], now = new Date()): ActivityRow[] => {
+export const groupActivitiesByDate = (entries: readonly ActivityEntry[], now: Date): ActivityRow[] => {
   const sections = new Map<string, ActivityEntry[]>();
   for (const entry of uniqueBy(entries, rowKeyOf)) {
     if (entry.status === 'pending') continue;
