@@ -3,6 +3,7 @@ import { useIsSignedIn } from '@/account/signedIn';
 import { useProviderLoading } from '@/analytics/useProviderLoading';
 import { trackError } from '@/errors/trackError';
 import { productAnalytics } from '@/platform/productAnalytics';
+import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { useFormerLeftover } from '@/storage/leftovers';
 import { storage, useStoredString } from '@/storage/syncStorage';
 import { createStateContext } from '@/utilities/createStateContext';
@@ -66,6 +67,7 @@ const usePreference = (): RootConnectedWallet => {
   useProviderLoading('ConnectedWalletProvider', true);
   useResendPayments();
   const isSignedIn = useIsSignedIn();
+  const isRestricted = useWalletGeoRestricted();
   const [stored] = useStoredString(preferredWalletKey);
   const adapters = { embedded: useRootEmbeddedWallet(), outside: useMWPWallet() as WalletAdapter };
   const preferredWallet = isWalletType(stored) ? stored : undefined;
@@ -75,9 +77,10 @@ const usePreference = (): RootConnectedWallet => {
 
   useEffect(() => {
     if (!isSignedIn || !stored) return;
-    if (!isWalletType(stored)) storage.delete(preferredWalletKey);
+    // Without a preference, whatever needs a wallet offers those that can be used.
+    if (!isWalletType(stored) || (stored === 'brimlark' && isRestricted)) storage.delete(preferredWalletKey);
     else if (!isInitialized) initialize(WALLET_CONFIGS[stored]);
-  }, [isSignedIn, stored, isInitialized, initialize]);
+  }, [isSignedIn, isRestricted, stored, isInitialized, initialize]);
 
   useEffect(() => {
     if (preferredWallet) productAnalytics.setUserProperties({ transactingWallet: preferredWallet });

@@ -17,7 +17,7 @@ import { ConnectedWalletProvider } from './ConnectedWalletProvider';
 
 let mockFake = createFakeWalletService();
 const mockEstimate = jest.fn(async (): Promise<FeeEstimate> => ({}));
-const mockAccount = createStore({ user: { zun: 7 } });
+const mockAccount = createStore({ user: { zun: 7 }, geoRestricted: false });
 
 jest.mock('@/components/sheets/Sheet', () => require('@/testing/fakeSheet'));
 jest.mock('@/components/prompts/PromptScrollView', () => ({
@@ -26,8 +26,10 @@ jest.mock('@/components/prompts/PromptScrollView', () => ({
 jest.mock('@/analytics/GlobalGate', () => ({ useGlobalGate: () => ({ brimlarkWallet: true }) }));
 jest.mock('@/api/onboarding/onboardingState', () => ({
   useCachedOnboardingState: () => {
-    const { user } = require('@/utilities/store').useStore(mockAccount);
-    return { result: { state: { user, hasCompletedRegistration: true, hasBrimlarkWalletAddress: true } } };
+    const account = require('@/utilities/store').useStore(mockAccount);
+    return {
+      result: { state: { ...account, hasCompletedRegistration: true, hasBrimlarkWalletAddress: true } },
+    };
   },
 }));
 jest.mock('@/account/Wallet', () => ({
@@ -76,7 +78,7 @@ const withProviders = (children: ReactNode, place = (provider: ReactNode) => pro
 );
 
 const setUp = async (preferredWallet: string, place?: typeof inSheet, responses?: StubResponses) => {
-  mockAccount.update({ user: { zun: 7 } });
+  mockAccount.update({ user: { zun: 7 }, geoRestricted: false });
   mockFake = createFakeWalletService();
   storage.set('preferredWallet', preferredWallet);
   const resource = { body: { result: { resource: { value: 'recovery key' } } } };
@@ -119,6 +121,14 @@ test('without a known preference, asking for accounts opens the chooser, whose c
   expect(storage.getString('preferredWallet')).toBe('brimlark');
   expect(accounts).toEqual([[address]]);
   expect(await (await ask('eth_chainId')).outcome).toBe('0xa');
+});
+
+test('where the embedded wallet is not offered, those who chose it are asked for another', async () => {
+  const { ask } = await setUp('brimlark');
+  await act(async () => mockAccount.update({ geoRestricted: true }));
+  await ask('eth_requestAccounts');
+  await screen.findByText('Rainbow');
+  expect(screen.queryByText('Brimlark')).toBeNull();
 });
 
 test('requests are reviewed one at a time, and those left when the screen goes are rejected', async () => {
