@@ -63,7 +63,7 @@ test('a new channel is paid for with a swipe, opens, and can be edited', async (
   const membersOnly = page.getByRole('radio', { name: 'Members only' });
   await press(page, membersOnly);
   await see(page, 'Failed to update channel');
-  await page.getByRole('radio', { name: 'Everyone', checked: true }).waitFor();
+  await page.getByRole('radio', { name: 'Everyone, Everyone can quib and reply', checked: true }).waitFor();
   await press(page, membersOnly);
   await eventually(async () =>
     expect((await app.call('dot', 'getChannel', { key: 'ferns' })).result.channel.publicQuibbing).toBe(false),

@@ -26,7 +26,8 @@ export const useTapGuard = (): ControlGuard => {
   return { isOpen, accepts: tapGuard.accepts };
 };
 
-const openGuard: ControlGuard = { isOpen: true, accepts: () => true };
+/** For a control that needs no guard at the moment. One that loses its guard would stay marked as disabled. */
+export const openGuard: ControlGuard = { isOpen: true, accepts: () => true };
 
 /** For a control among others that are tapped all the time: only taps meant for the screen before are kept from it. */
 export const useArrivalGuard = (): ControlGuard => {

@@ -55,7 +55,7 @@ export const SelectOne = <Value extends string | number>({
         <Press
           key={option.value}
           accessibilityRole="radio"
-          accessibilityLabel={option.title}
+          accessibilityLabel={option.subtitle ? `${option.title}, ${option.subtitle}` : option.title}
           aria-checked={option.value === value}
           onPress={() => onChange(option.value)}
           style={[styles.row, hasDivider(index) && atoms.borderB]}

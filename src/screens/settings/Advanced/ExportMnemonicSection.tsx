@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useWallet } from '@/account/Wallet';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
-import { useTapGuard } from '@/components/buttons/useTapGuard';
+import { openGuard, useTapGuard } from '@/components/buttons/useTapGuard';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -50,7 +50,7 @@ export const ExportMnemonicSection = () => {
       <ButtonV2
         title={`${isShown ? 'Hide' : 'Reveal'} recovery phrase`}
         variant={isShown ? 'tertiary' : 'secondary'}
-        guard={isShown ? undefined : guard}
+        guard={isShown ? openGuard : guard}
         onPress={toggle}
       />
     </AdvancedSection>
