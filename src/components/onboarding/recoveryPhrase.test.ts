@@ -8,6 +8,7 @@ test.each([
   ['too few words', 'test test', { isValid: false }],
   ['too many words, one of them unknown', `${seeded} jnk`, { isValid: false }],
   ['words on lines of their own', seeded.replaceAll(' ', '\r\n'), { phrase: seeded, isValid: true }],
+  ['a numbered list', long.replace(/\w+/g, (word, at) => `${at}. ${word},`), { phrase: long, isValid: true }],
   ['12 words', seeded, { phrase: seeded, isValid: true }],
   ['24 words', long, { phrase: long, isValid: true }],
   [
@@ -22,8 +23,8 @@ test.each([
   ],
   [
     'two wrong words',
-    seeded.replace('junk', 'jnk').replace('test', 'tset'),
-    { isValid: false, message: 'The following words are not valid:\ntset, jnk' },
+    seeded.replace('junk', 'jnk').replace('test', 'te5t'),
+    { isValid: false, message: 'The following words are not valid:\nte5t, jnk' },
   ],
 ])('typed: %s', (_, text, expected) => {
   const { phrase, ...verdict } = readTypedPhrase(text);

@@ -16,9 +16,9 @@ export const hasValidChecksum = (phrase: string) => validateMnemonic(phrase, eng
 
 type TypedPhrase = { phrase: string; isValid: boolean; message?: string };
 
-/** Normalizes and validates the typed text. Reports no error until it is long enough. */
+/** Reads the words also from a numbered list, and validates them. Reports no error until there are enough. */
 export const readTypedPhrase = (text: string): TypedPhrase => {
-  const words = text.trim().toLowerCase().split(/\s+/);
+  const words = text.toLowerCase().match(/\p{L}[\p{L}\p{M}\d]*/gu) ?? [];
   const phrase = words.join(' ');
   if (!hasLengthOfPhrase(words)) return { phrase, isValid: false };
   const unknown = words.filter(word => !knownWords.has(word));
