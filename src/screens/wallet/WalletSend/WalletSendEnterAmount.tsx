@@ -18,15 +18,15 @@ import { Box } from '@/platform/Box';
 import { formatDecimal } from '@/utilities/dollars';
 import { useStableHandler } from '@/utilities/hooks';
 import { formatNumPadValue } from '@/wallet/amountText';
-import { formatTokenQuantity, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
-import { emptyEntry, entryOf, switchDenomination, unitsOf, withText } from './amountEntry';
+import { formatTokenQuantity } from '@/wallet/tokenAmounts';
+import { dollarsOf, emptyEntry, entryOf, switchDenomination, unitsOf, withText } from './amountEntry';
 import { LargeAmount } from './LargeAmount';
 
-const describe = (position: WalletPosition, quantity: bigint | string, inDollars: boolean, label: string) => {
-  const amount = { quantity, ...unitsOf(position) };
+const describe = (position: WalletPosition, quantity: bigint, inDollars: boolean, label: string) => {
+  const units = unitsOf(position);
   return inDollars
-    ? formatDecimal(tokenQuantityToUsdFloat(amount))
-    : `${formatTokenQuantity(amount)} ${label}`;
+    ? formatDecimal(dollarsOf(quantity, units))
+    : `${formatTokenQuantity({ quantity, ...units })} ${label}`;
 };
 
 type HoldingProps = {
@@ -48,7 +48,7 @@ const Holding = ({ position, inDollars, clear, selectMax }: HoldingProps) => {
             {name ?? '?'}
           </Text2>
           <Text2 size="sm" color="muted" numberOfLines={1} ellipsizeMode="head">
-            {`${describe(position, quantity.int, inDollars, symbol ?? 'tokens')} available`}
+            {`${describe(position, BigInt(quantity.int), inDollars, symbol ?? 'tokens')} available`}
           </Text2>
         </Box>
       </Press>

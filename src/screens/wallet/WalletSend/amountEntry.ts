@@ -27,13 +27,21 @@ export const withText = ({ denomination }: AmountEntry, text: string, units: Uni
       : amountTextToQuantity(text, units.decimals),
 });
 
+/** Half a cent less where rounding to cents would show more than the quantity is worth. */
+export const dollarsOf = (quantity: bigint, units: Units) => {
+  const amount = { quantity, ...units };
+  const dollars = tokenQuantityToUsdFloat(amount);
+  const value = tokenQuantityToUsdFloat({ ...amount, round: true });
+  return usdFloatToTokenQuantity({ value, ...units }) > quantity ? dollars - 0.005 : dollars;
+};
+
 /** In tokens if it is worth less than a cent, which would read "$0". */
 export const entryOf = (
   quantity: bigint,
   denomination: AmountEntry['denomination'],
   units: Units,
 ): AmountEntry => {
-  const cents = Math.round(tokenQuantityToUsdFloat({ quantity, ...units }) * 100);
+  const cents = Math.round(dollarsOf(quantity, units) * 100);
   return denomination === 'usd' && (cents || !quantity)
     ? { quantity, denomination, text: quantityToAmountText(BigInt(cents), 2) }
     : { quantity, denomination: 'token', text: quantityToAmountText(quantity, units.decimals) };

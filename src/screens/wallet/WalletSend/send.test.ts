@@ -1,7 +1,8 @@
 import type { UserRecord } from '@/api/records/UserRecord';
 import type { WalletPosition } from '@/api/records/Wallet';
+import { formatDecimal } from '@/utilities/dollars';
 import { whyNotSendable } from '@/wallet/transactions/buildSend';
-import { emptyEntry, entryOf, switchDenomination, withText } from './amountEntry';
+import { dollarsOf, emptyEntry, entryOf, switchDenomination, withText } from './amountEntry';
 import { targetLabel, targetRows } from './targetRows';
 
 const address = '0x833589fCD6eDb6E08f4c7C32D4f71b54bdA02913';
@@ -42,6 +43,16 @@ test('dollars are cut to tokens, and switching never changes what is sent', () =
   expect(withText(typed, '8.2', { decimals: 6, price: 1 }).quantity).toBe(8_200_000n);
   expect(entryOf(1n, 'usd', units)).toMatchObject({ denomination: 'token', text: '0.000000000000000001' });
 });
+
+test.each([
+  [12_347_000n, '$12.34'],
+  [12_350_000n, '$12.35'],
+  [8_200_000n, '$8.20'],
+  [8_000n, '< $0.01'],
+  [0n, '$0.00'],
+])('%d millionths of a dollar are shown as %s', (quantity, shown) =>
+  expect(formatDecimal(dollarsOf(quantity, { decimals: 6, price: 1 }))).toBe(shown),
+);
 
 test('a holding without a price stays in tokens', () => {
   const units = { decimals: 6, price: 0 };
