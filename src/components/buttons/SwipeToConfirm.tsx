@@ -16,6 +16,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { waitingState } from '@/platform/waitingState';
 import { useLatest } from '@/utilities/hooks';
+import { scrollsVertically } from '@/utilities/scrollsVertically';
 import { type ControlGuard, useTapGuard } from './useTapGuard';
 
 const confirmedFrom = 0.65;
@@ -86,26 +87,28 @@ const useSlide = ({
     scheduleOnRN(confirm);
   };
 
-  const gesture = usePanGesture({
-    // Covers the whole track and is never disabled: a swipe that it leaves to the browser or the stack goes back.
-    activeOffsetX: [-8, 8],
-    failOffsetY: [-24, 24],
-    testID: 'SwipeToConfirm',
-    onBegin: ({ x }) => {
-      'worklet';
-      isHeld.set(x < thumbEnd && !disabled && guard.isOpen);
-    },
-    onUpdate: ({ translationX }) => {
-      'worklet';
-      if (isHeld.get() && !isDone.get()) offset.set(Math.max(0, Math.min(translationX, length.get())));
-    },
-    onDeactivate: ({ canceled }) => {
-      'worklet';
-      if (isDone.get()) return;
-      if (!canceled && offset.get() > length.get() * confirmedFrom) complete();
-      else offset.set(withTiming(0, motion));
-    },
-  });
+  const gesture = usePanGesture(
+    scrollsVertically({
+      // Covers the whole track and is never disabled: a swipe that it leaves to the browser or the stack goes back.
+      activeOffsetX: [-8, 8],
+      failOffsetY: [-24, 24],
+      testID: 'SwipeToConfirm',
+      onBegin: ({ x }) => {
+        'worklet';
+        isHeld.set(x < thumbEnd && !disabled && guard.isOpen);
+      },
+      onUpdate: ({ translationX }) => {
+        'worklet';
+        if (isHeld.get() && !isDone.get()) offset.set(Math.max(0, Math.min(translationX, length.get())));
+      },
+      onDeactivate: ({ canceled }) => {
+        'worklet';
+        if (isDone.get()) return;
+        if (!canceled && offset.get() > length.get() * confirmedFrom) complete();
+        else offset.set(withTiming(0, motion));
+      },
+    }),
+  );
   return { length, offset, isDone, gesture, complete };
 };
 
@@ -146,7 +149,7 @@ export const SwipeToConfirm = ({
   };
 
   return (
-    <GestureDetector gesture={gesture} touchAction="pan-y">
+    <GestureDetector gesture={gesture}>
       <View
         accessible
         accessibilityRole="button"

@@ -27,6 +27,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { easing } from '@/components/theme/easing';
 import { sizes } from '@/components/theme/sizes';
 import { suppressClick } from '@/platform/suppressClick';
+import { scrollsVertically } from '@/utilities/scrollsVertically';
 import { withSteadyChildren } from '@/utilities/withSteadyChildren';
 
 const shrink = { duration: 200 };
@@ -47,37 +48,41 @@ type GesturesProps = PropsWithChildren<{
 const MessageGestures = ({ ref, style, disabled, onFocus, children }: GesturesProps) => {
   const scale = useSharedValue(1);
   const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
-  const doubleTap = useTapGesture({
-    enabled: !disabled,
-    numberOfTaps: 2,
-    maxDistance: 20,
-    onActivate: () => {
-      'worklet';
-      scheduleOnRN(onFocus);
-    },
-  });
-  const hold = useLongPressGesture({
-    enabled: !disabled,
-    onActivate: () => {
-      'worklet';
-      scale.set(
-        withTiming(0.985, shrink, isFinished => {
-          if (!isFinished) return;
-          scheduleOnRN(onFocus);
-          scale.set(withTiming(1, shrink));
-        }),
-      );
-    },
-    onDeactivate: () => {
-      'worklet';
-      scale.set(withTiming(1, shrink));
-    },
-  });
+  const doubleTap = useTapGesture(
+    scrollsVertically({
+      enabled: !disabled,
+      numberOfTaps: 2,
+      maxDistance: 20,
+      onActivate: () => {
+        'worklet';
+        scheduleOnRN(onFocus);
+      },
+    }),
+  );
+  const hold = useLongPressGesture(
+    scrollsVertically({
+      enabled: !disabled,
+      onActivate: () => {
+        'worklet';
+        scale.set(
+          withTiming(0.985, shrink, isFinished => {
+            if (!isFinished) return;
+            scheduleOnRN(onFocus);
+            scale.set(withTiming(1, shrink));
+          }),
+        );
+      },
+      onDeactivate: () => {
+        'worklet';
+        scale.set(withTiming(1, shrink));
+      },
+    }),
+  );
   const gesture = useSimultaneousGestures(doubleTap, hold);
   const browserProps: object = Platform.OS === 'web' && !disabled ? { onContextMenu: onFocus } : {};
 
   return (
-    <GestureDetector gesture={gesture} touchAction="pan-y">
+    <GestureDetector gesture={gesture}>
       <Animated.View style={[style, scaled]}>
         <View {...browserProps} ref={ref} collapsable={false} testID="message-bubble">
           {children}
@@ -123,38 +128,40 @@ const SwipeToReply = ({ disabled, measureBubble, onSwipeCallback, children }: Sw
     void triggerImpactAsync();
     onSwipeCallback();
   };
-  const pan = usePanGesture({
-    enabled: !disabled,
-    activeOffsetX: [-swipeStart, windowWidth],
-    failOffsetY: [-swipeStart, swipeStart],
-    onBegin: () => {
-      'worklet';
-      scheduleOnRN(measure);
-    },
-    onActivate: () => {
-      'worklet';
-      scheduleOnRN(showGlyph);
-    },
-    onUpdate: ({ translationX }) => {
-      'worklet';
-      if (hasReplied.get()) return;
-      if (-translationX <= threshold.get()) return offset.set(Math.min(0, translationX));
-      hasReplied.set(true);
-      scheduleOnRN(reply);
-      offset.set(withTiming(0, { duration: 400, easing }));
-    },
-    onDeactivate: () => {
-      'worklet';
-      hasReplied.set(false);
-      scheduleOnRN(suppressClick);
-      offset.set(withTiming(0, { duration: 200, easing }));
-    },
-  });
+  const pan = usePanGesture(
+    scrollsVertically({
+      enabled: !disabled,
+      activeOffsetX: [-swipeStart, windowWidth],
+      failOffsetY: [-swipeStart, swipeStart],
+      onBegin: () => {
+        'worklet';
+        scheduleOnRN(measure);
+      },
+      onActivate: () => {
+        'worklet';
+        scheduleOnRN(showGlyph);
+      },
+      onUpdate: ({ translationX }) => {
+        'worklet';
+        if (hasReplied.get()) return;
+        if (-translationX <= threshold.get()) return offset.set(Math.min(0, translationX));
+        hasReplied.set(true);
+        scheduleOnRN(reply);
+        offset.set(withTiming(0, { duration: 400, easing }));
+      },
+      onDeactivate: () => {
+        'worklet';
+        hasReplied.set(false);
+        scheduleOnRN(suppressClick);
+        offset.set(withTiming(0, { duration: 200, easing }));
+      },
+    }),
+  );
 
   const dragged = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
 
   return (
-    <GestureDetector gesture={pan} touchAction="pan-y">
+    <GestureDetector gesture={pan}>
       <View collapsable={false}>
         {wasSwiped && <ReplyGlyph offset={offset} threshold={threshold} />}
         <Animated.View style={dragged}>{children}</Animated.View>
