@@ -88,16 +88,10 @@ test('the review tells what a transaction does, whatever its page and the scan l
   await app.setRules([
     { operation: scan, body: { result: { validation: { type: 'BENIGN' }, stateChanges } } },
   ]);
-  await review(
-    { to: exchange, value: '0x5af3107a4000', data: '0x12345678' },
-    'Send 0.0001 ETH',
-    'Send 3 ACORN',
-    'Send 249 USDC',
-    'Receive 1 BADGE',
-  );
+  await review({ to: exchange, data: '0x12345678' }, 'Send 3 ACORN', 'Send 249 USDC', 'Receive 1 BADGE');
 
   await app.setRules([]);
-  await review({ to: thief, data: '0x12345678' }, 'The effect is unknown');
+  await review({ to: thief, data: '0x12345678' }, 'No state changes detected');
   // 30 gwei for each gas. Nobody can use up the 30 million units, since the wallet signs a lower limit.
   await review({ to: thief, value: '0x1', gas: '0x1c9c380', gasPrice: '0x6fc23ac00' }, /^\$2\.02/);
 
@@ -303,18 +297,19 @@ test('nor do they send a message that the page has written', async () => {
 });
 
 test('a scan that takes too long counts as failed, and its late verdict still counts', async () => {
-  const { app, page, run } = await openMiniApp();
+  const { app, page, ask } = await openMiniApp();
   const verdict = { validation: { type: 'MALICIOUS', description: 'Known to drain wallets' } };
   await app.setRules([{ operation: scan, body: { result: verdict } }]);
   const release = await holdRequests(page, '/v2/wallet/evm-scan-action');
   await stopTime(page);
-  await run('Send 0.0001 ETH');
+  ask('eth_sendTransaction', [{ to: thief, data: '0x12345678' }]).catch(() => {});
   await appear(page, 'Confirm');
   await page.clock.runFor(4000);
   expect(await button(page, 'Confirm').isDisabled()).toBe(true);
   await page.clock.resume();
   await see(page, "We couldn't confirm the safety of this transaction.");
   await press(page, 'Continue anyway');
+  await see(page, 'The effect is unknown');
   await eventually(async () => expect(await button(page, 'Confirm').isEnabled()).toBe(true));
   release();
   await see(page, 'Known to drain wallets');

@@ -2,126 +2,93 @@ import { keccak_256 } from '@noble/hashes/sha3';
 import { bytesToHex } from '@noble/hashes/utils';
 
 /**
- * The calls that move assets, hand over rights to them, or carry other calls. A parameter's name is the role that it
- * plays for the reader; one without a name plays none.
+ * The calls of which a scan can't list everything, by what they do. A parameter's name is the role that it plays for the
+ * reader; one without a name plays none.
  *
- * - `to` receives the `amount`; `spender` may take it; `borrower` may borrow it in the caller's name; `voter` votes
- * - `amount` may be a collectible's id, and without one all is meant; `all` is for every collectible of the `token`
- * - `copies` is how many there are of the collectible
- * - `payee` is paid by the called contract: the deposit whose id is the `amount`, or else all of its `token` or coins
- * - `message` tells the receiver what else to do for the caller
- * - `token` is the called contract by default, and `owner` the caller
- * - `call` is made by the called contract to the `target`, or else to itself for the same caller
- * - `value` is what the called contract, often an account of the caller, pays to the `target`
- * - `bridge` isn't 0 if another network makes the call and pays the `value`, both for the caller
- * - `operation` and `refund` let it do anything else unless they are 0, such as running the target's code as its own
+ * - `to` gets the asset, the right or the call
+ * - `amount` may be a collectible's id, and without one all is meant; `copies` is how many there are of it
+ * - `owner` is the caller by default, and `token` the called contract
+ * - `call` is another call, which `operation` and `refund` let do more than it says unless they are 0
  */
-const signatures = [
-  'transfer(address to,uint256 amount)',
-  'transfer(address to,uint256 amount,uint256 copies)',
-  'transferAndCall(address to,uint256 amount)',
-  'transferAndCall(address to,uint256 amount,bytes message)',
-  'send(address to,uint256 amount,bytes message)',
-  'transferFrom(address owner,address to,uint256 amount)',
-  'transferFrom(address owner,address to,uint256 amount,uint256 copies)',
-  'transferFromAndCall(address owner,address to,uint256 amount)',
-  'transferFromAndCall(address owner,address to,uint256 amount,bytes message)',
-  'safeTransferFrom(address owner,address to,uint256 amount)',
-  'safeTransferFrom(address owner,address to,uint256 amount,bytes message)',
-  'safeTransferFrom(address owner,address to,uint256 amount,uint256 copies,bytes message)',
-  'safeBatchTransferFrom(address owner,address to,uint256[] amount,uint256[] copies,bytes message)',
-
-  'approve(address spender)',
-  'approve(address spender,uint256 amount)',
-  'approve(address spender,uint256,uint256 amount)',
-  'approveAndCall(address spender,uint256 amount)',
-  'approveAndCall(address spender,uint256 amount,bytes message)',
-  'authorizeOperator(address spender)',
-  'increaseAllowance(address spender,uint256 amount)',
-  'increaseApproval(address spender,uint256 amount)',
-  'setApprovalForAll(address spender,bool all)',
-  'setOperator(address spender,bool all)',
-  'setAuthorization(address spender,bool all)',
-  'setRelayerApproval(address owner,address spender,bool all)',
-  'allow(address spender,bool all)',
-  'approveDelegation(address borrower,uint256 amount)',
-  'delegate(address voter)',
-
-  'permit(address owner,address spender,uint256 amount,uint256,uint8,bytes32,bytes32)',
-  'permit(address owner,address spender,uint256 amount,uint256,bytes)',
-  'permit(address owner,address spender,uint256,uint256,bool amount,uint8,bytes32,bytes32)',
-  'permit(address spender,uint256 amount,uint256,uint8,bytes32,bytes32)',
-  'permit(address spender,uint256 amount,uint256,bytes)',
-  'permitForAll(address owner,address spender,bool all,uint256,uint256,bytes)',
-
-  // Those of the contract that keeps allowances for many tokens.
-  'approve(address token,address spender,uint160 amount,uint48)',
-  'permit(address owner,((address token,uint160 amount,uint48,uint48),address spender,uint256),bytes)',
-  'permit(address owner,((address token,uint160 amount,uint48,uint48)[],address spender,uint256),bytes)',
-  'transferFrom(address owner,address to,uint160 amount,address token)',
-  'transferFrom((address owner,address to,uint160 amount,address token)[])',
-  ...['permitTransferFrom', 'permitWitnessTransferFrom'].flatMap(name => {
-    const end = `address owner,${name === 'permitTransferFrom' ? '' : 'bytes32,string,'}bytes`;
-    return [
-      `${name}(((address token,uint256),uint256,uint256),(address to,uint256 amount),${end})`,
-      `${name}(((address token,uint256)[],uint256,uint256),(address to,uint256 amount)[],${end})`,
-    ];
-  }),
-
-  // Those of exchanges whose deposits are collectibles.
-  'collect((uint256 amount,address payee,uint128,uint128))',
-  'sweepToken(address token,uint256,address payee)',
-  'unwrapWETH9(uint256,address payee)',
-
-  'multicall(bytes[] call)',
-  'multicall(uint256,bytes[] call)',
-  'multicall(bytes32,bytes[] call)',
-  'batch(bytes[] call,bool)',
-  'execute(address target,uint256 value,bytes call)',
-  'execute(address target,uint256 value,bytes call,uint8 operation)',
-  'execute(uint256 operation,address target,uint256 value,bytes call)',
-  'execute((address target,uint256 value,bytes call)[])',
-  'executeBatch((address target,uint256 value,bytes call)[])',
-  'executeBatch(address[] target,bytes[] call)',
-  'executeBatch(address[] target,uint256[] value,bytes[] call)',
-  'execTransaction(address target,uint256 value,bytes call,uint8 operation,uint256,uint256,uint256 refund,address,address,bytes)',
-  'aggregate((address target,bytes call)[])',
-  'tryAggregate(bool,(address target,bytes call)[])',
-  'aggregate3((address target,bool,bytes call)[])',
-  'aggregate3Value((address target,bool,uint256 value,bytes call)[])',
-
-  'depositTransaction(address target,uint256 value,uint64 bridge,bool,bytes call)',
-  'requestL2TransactionDirect((uint256 bridge,uint256,address target,uint256 value,bytes call,uint256,uint256,bytes[],address))',
-];
+const forms = {
+  transfer: [
+    'transfer(address to,uint256 amount)',
+    'transfer(address to,uint256 amount,uint256 copies)',
+    'transferFrom(address owner,address to,uint256 amount)',
+    'transferFrom(address owner,address to,uint256 amount,uint256 copies)',
+    'safeTransferFrom(address owner,address to,uint256 amount)',
+    'safeTransferFrom(address owner,address to,uint256 amount,bytes)',
+    'safeTransferFrom(address owner,address to,uint256 amount,uint256 copies,bytes)',
+    'safeBatchTransferFrom(address owner,address to,uint256[] amount,uint256[] copies,bytes)',
+    'transferFrom(address owner,address to,uint160 amount,address token)',
+    'transferFrom((address owner,address to,uint160 amount,address token)[])',
+  ],
+  allowance: [
+    'approve(address to)',
+    'approve(address to,uint256 amount)',
+    'approve(address to,uint256,uint256 amount)',
+    'approve(address token,address to,uint160 amount,uint48)',
+    'approveAndCall(address to,uint256 amount)',
+    'approveAndCall(address to,uint256 amount,bytes)',
+    'authorizeOperator(address to)',
+    'increaseAllowance(address to,uint256 amount)',
+    'increaseApproval(address to,uint256 amount)',
+    'permit(address owner,address to,uint256 amount,uint256,uint8,bytes32,bytes32)',
+    'permit(address owner,address to,uint256 amount,uint256,bytes)',
+    'permit(address owner,address to,uint256,uint256,bool amount,uint8,bytes32,bytes32)',
+    'permit(address to,uint256 amount,uint256,uint8,bytes32,bytes32)',
+    'permit(address to,uint256 amount,uint256,bytes)',
+    'permit(address owner,((address token,uint160 amount,uint48,uint48),address to,uint256),bytes)',
+    'permit(address owner,((address token,uint160 amount,uint48,uint48)[],address to,uint256),bytes)',
+  ],
+  /** For all that the owner has in the contract. */
+  operator: [
+    'setApprovalForAll(address to,bool amount)',
+    'setOperator(address to,bool amount)',
+    'setAuthorization(address to,bool amount)',
+    'setRelayerApproval(address owner,address to,bool amount)',
+    'allow(address to,bool amount)',
+    'permitForAll(address owner,address to,bool amount,uint256,uint256,bytes)',
+  ],
+  borrow: ['approveDelegation(address to,uint256 amount)'],
+  vote: ['delegate(address to)'],
+  /** Made by the called contract, as by exchanges whose deposits are collectibles. */
+  payout: [
+    'collect((uint256 amount,address to,uint128,uint128))',
+    'sweepToken(address token,uint256,address to)',
+  ],
+  /** Made for the caller, or else by the called contract, often an account of the caller, which pays the `amount`. */
+  calls: [
+    'multicall(bytes[] call)',
+    'multicall(uint256,bytes[] call)',
+    'multicall(bytes32,bytes[] call)',
+    'batch(bytes[] call,bool)',
+    'execute(address to,uint256 amount,bytes call)',
+    'execute(address to,uint256 amount,bytes call,uint8 operation)',
+    'execute(uint256 operation,address to,uint256 amount,bytes call)',
+    'execute((address to,uint256 amount,bytes call)[])',
+    'executeBatch((address to,uint256 amount,bytes call)[])',
+    'executeBatch(address[] to,bytes[] call)',
+    'executeBatch(address[] to,uint256[] amount,bytes[] call)',
+    'execTransaction(address to,uint256 amount,bytes call,uint8 operation,uint256,uint256,uint256 refund,address,address,bytes)',
+    'unwrapWETH9(uint256,address to)',
+  ],
+  /** Made for the caller on another network. */
+  bridge: [
+    'depositTransaction(address to,uint256 amount,uint64,bool,bytes call)',
+    'requestL2TransactionDirect((uint256,uint256,address to,uint256 amount,bytes call,uint256,uint256,bytes[],address))',
+  ],
+};
 
 export const unlimited = 2n ** 256n - 1n;
 
-type Role =
-  | 'to'
-  | 'spender'
-  | 'borrower'
-  | 'voter'
-  | 'payee'
-  | 'owner'
-  | 'token'
-  | 'amount'
-  | 'copies'
-  | 'all'
-  | 'message'
-  | 'target'
-  | 'call'
-  | 'value'
-  | 'bridge'
-  | 'operation'
-  | 'refund';
+export type Kind = keyof typeof forms;
+type Role = 'to' | 'amount' | 'copies' | 'owner' | 'token' | 'operation' | 'refund';
 
-/** Positions in a call's hex digits. */
-type Span = [start: number, end: number];
+/** What a call says of one asset, or of one call that it carries, with its place in the hex digits. */
+export type Arguments = { [Key in Role]?: bigint } & { call?: [start: number, end: number] };
 
-/** What a call says of one asset, or of one call that it carries. Of a message, only its length. */
-export type Arguments = { [Key in Exclude<Role, 'call'>]?: bigint } & { call?: Span };
-
-type Parameter = { type: string; isList: boolean; role?: Role; fields?: Parameter[] };
+type Parameter = { type: string; isList: boolean; role?: string; fields?: Parameter[] };
 
 /** In hex digits. */
 const selectorLength = 8;
@@ -134,34 +101,33 @@ const parseParameters = (text: string): Parameter[] =>
   [...text.matchAll(parameterPattern)].map(([, type = '', list, role]) => ({
     type,
     isList: !!list,
-    role: role as Role | undefined,
+    role,
     fields: type.startsWith('(') ? parseParameters(type.slice(1, -1)) : undefined,
   }));
 
-const parseSignature = (signature: string): [selector: string, Parameter[]] => {
-  const selector = bytesToHex(keccak_256(signature.replace(/ \w+/g, ''))).slice(0, selectorLength);
-  return [selector, parseParameters(signature.slice(signature.indexOf('(') + 1, -1))];
-};
+const selectorOf = (signature: string) =>
+  bytesToHex(keccak_256(signature.replace(/ \w+/g, ''))).slice(0, selectorLength);
 
-let parametersBySelector: Map<string, Parameter[]> | undefined;
+type Form = { kind: Kind; parameters: Parameter[] };
 
-const findParameters = (selector: string) => {
-  parametersBySelector ??= new Map(signatures.map(parseSignature));
-  return parametersBySelector.get(selector);
-};
+let formsBySelector: Map<string, Form> | undefined;
 
-export const isKnownCall = (digits: string, start = 0) =>
-  !!findParameters(digits.slice(start, start + selectorLength));
+const parseForms = () =>
+  new Map(
+    Object.entries(forms).flatMap(([kind, signatures]) =>
+      signatures.map((signature): [string, Form] => [
+        selectorOf(signature),
+        { kind: kind as Kind, parameters: parseParameters(signature.slice(signature.indexOf('(') + 1, -1)) },
+      ]),
+    ),
+  );
 
 /** Like a contract's, a read beyond the end gives zeros, and whatever follows the last argument is ignored. */
 const wordAt = (digits: string, start: number) =>
   BigInt(`0x${digits.slice(start, start + wordLength).padEnd(wordLength, '0')}`);
 
-/** A number of bytes, in hex digits. */
-const lengthAt = (digits: string, start: number) => Number(wordAt(digits, start)) * 2;
-
 const isDynamic = ({ type, isList, fields }: Parameter): boolean =>
-  isList || type === 'bytes' || type === 'string' || !!fields?.some(isDynamic);
+  isList || type === 'bytes' || !!fields?.some(isDynamic);
 
 const widthOf = (parameter: Parameter): number =>
   !isDynamic(parameter) && parameter.fields
@@ -202,10 +168,9 @@ const readParameter = (digits: string, frame: number, place: number, parameter: 
   const start = isDynamic(parameter) ? follow(digits, frame, place) : place;
   if (isList) return readElements(digits, start, { ...parameter, isList: false });
   if (fields) return readFields(digits, start, fields);
-  if (role === 'message') return [{ message: wordAt(digits, start) }];
   if (type !== 'bytes') return [{ [role as Role]: readWord(digits, start, type) }];
   const first = start + wordLength;
-  return [{ call: [first, first + lengthAt(digits, start)] }];
+  return [{ call: [first, first + Number(wordAt(digits, start)) * 2] }];
 };
 
 const readFields = (digits: string, frame: number, fields: Parameter[]) => {
@@ -220,6 +185,7 @@ const readFields = (digits: string, frame: number, fields: Parameter[]) => {
 
 /** Undefined for a call that isn't known. Takes hex digits without "0x". */
 export const readCall = (digits: string) => {
-  const parameters = findParameters(digits.slice(0, selectorLength));
-  return parameters && readFields(digits, selectorLength, parameters);
+  formsBySelector ??= parseForms();
+  const form = formsBySelector.get(digits.slice(0, selectorLength));
+  return form && { kind: form.kind, all: readFields(digits, selectorLength, form.parameters) };
 };

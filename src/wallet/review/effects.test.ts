@@ -35,32 +35,24 @@ const encode = (signature: string, args: unknown[]) =>
 const sent = (fields: Partial<Effect>) => [{ type: 'transfer', to: spender, token, ...fields }];
 const allowed = (fields: Partial<Effect>) => [{ type: 'allowance', to: spender, token, ...fields }];
 
-const everything = allowed({ amount: maxUint256, isWholeCollection: true });
+const everything = [{ type: 'operator', to: spender, token, amount: maxUint256 }];
 const approveAll = encode('setApprovalForAll(address,bool)', [spender, true]);
 const approve = encode('approve(address,uint256)', [spender, maxUint256]);
-const ofContract = allowed({ token: contract, amount: maxUint256, indirectlyOf: 'contract' });
+const ofContract = allowed({ token: contract, amount: maxUint256, owner: token });
 const takeFromSigner = encode('transferFrom(address,address,uint256)', [signer, spender, 5n]);
-const takenFromSigner = sent({ token: stranger, amount: 5n, indirectlyOf: 'signer' });
+const takenFromSigner = sent({ token: stranger, amount: 5n });
 const execTransaction =
   'execTransaction(address,uint256,bytes,uint8,uint256,uint256,uint256,address,address,bytes)';
-const paidByContract = { type: 'transfer', to: contract, amount: 7n, indirectlyOf: 'contract' };
-const onOtherNetwork = [
-  { ...paidByContract, indirectlyOf: 'signerElsewhere' },
-  ...allowed({ token: contract, amount: maxUint256, indirectlyOf: 'signerElsewhere' }),
-];
-const unknownElsewhere = {
-  type: 'call',
-  to: contract,
-  amount: maxUint256,
-  indirectlyOf: 'signerElsewhere',
-};
+const paidByContract = { type: 'transfer', to: contract, amount: 7n, owner: token };
+const unknown = { type: 'call', to: contract, amount: maxUint256 };
+const unknownElsewhere = { ...unknown, isOnOtherNetwork: true };
+const paidElsewhere = { type: 'transfer', to: contract, amount: 7n, isOnOtherNetwork: true };
 const deposit = 'depositTransaction(address,uint256,uint64,bool,bytes)';
 const collect = 'collect((uint256,address,uint128,uint128))';
 const erc20Permit = 'permit(address,address,uint256,uint256,uint8,bytes32,bytes32)';
 
 test.each<[string, unknown[], object[]]>([
   ['transfer(address,uint256)', [spender, 249_000_000n], sent({ amount: 249_000_000n })],
-  ['transferAndCall(address,uint256,bytes)', [spender, 5n, '0x'], sent({ amount: 5n })],
   ['transfer(address,uint256,uint256)', [spender, 5n, 400n], sent({ amount: 5n, copies: 400n })],
   ['transferFrom(address,address,uint256)', [signer, spender, 5n], sent({ amount: 5n })],
   ['transferFrom(address,address,uint256)', [stranger, spender, 5n], sent({ amount: 5n, owner: stranger })],
@@ -83,14 +75,14 @@ test.each<[string, unknown[], object[]]>([
   ['increaseApproval(address,uint256)', [spender, 5n], allowed({ amount: 5n })],
   ['approve(address)', [spender], allowed({ amount: maxUint256 })],
   ['approve(address,uint256,uint256)', [spender, 7n, 5n], allowed({ amount: 5n })],
-  ['approveDelegation(address,uint256)', [spender, 5n], allowed({ use: 'borrow', amount: 5n })],
-  ['delegate(address)', [spender], allowed({ use: 'vote', amount: maxUint256, isWholeCollection: true })],
+  ['approveDelegation(address,uint256)', [spender, 5n], allowed({ type: 'borrow', amount: 5n })],
+  ['delegate(address)', [spender], allowed({ type: 'vote', amount: maxUint256 })],
   ['allow(address,bool)', [spender, true], everything],
   ['setOperator(address,bool)', [spender, true], everything],
   ['setAuthorization(address,bool)', [spender, true], everything],
   ['setRelayerApproval(address,address,bool)', [signer, spender, true], everything],
   ['setApprovalForAll(address,bool)', [spender, true], everything],
-  ['setApprovalForAll(address,bool)', [spender, false], allowed({ amount: 0n, isWholeCollection: true })],
+  ['setApprovalForAll(address,bool)', [spender, false], allowed({ type: 'operator', amount: 0n })],
   [erc20Permit, [signer, spender, 5n, 0n, 27, bytes32, bytes32], allowed({ amount: 5n })],
   [erc20Permit, [stranger, spender, 5n, 0n, 27, bytes32, bytes32], allowed({ amount: 5n, owner: stranger })],
   [
@@ -154,33 +146,6 @@ test.each<[string, unknown[], object[]]>([
     ],
     [...sent({ amount: 5n, owner: stranger }), ...sent({ token: contract, amount: 6n })],
   ],
-  [
-    'permitTransferFrom(((address,uint256),uint256,uint256),(address,uint256),address,bytes)',
-    [[[contract, 9n], 0n, 0n], [spender, 5n], signer, '0x12'],
-    sent({ token: contract, amount: 5n }),
-  ],
-  [
-    'permitWitnessTransferFrom(((address,uint256)[],uint256,uint256),(address,uint256)[],address,bytes32,string,bytes)',
-    [
-      [
-        [
-          [contract, 9n],
-          [token, 9n],
-        ],
-        0n,
-        0n,
-      ],
-      [
-        [spender, 5n],
-        [spender, 6n],
-      ],
-      signer,
-      bytes32,
-      'Order',
-      '0x12',
-    ],
-    [...sent({ token: contract, amount: 5n }), ...sent({ amount: 6n })],
-  ],
   ['multicall(bytes[])', [[approve, approveAll]], [...allowed({ amount: maxUint256 }), ...everything]],
   [
     'multicall(uint256,bytes[])',
@@ -202,26 +167,41 @@ test.each<[string, unknown[], object[]]>([
   ],
   ['executeBatch((address,uint256,bytes)[])', [[[contract, 0n, approve]]], ofContract],
   [execTransaction, [contract, 0n, approve, 0, 0n, 0n, 0n, stranger, stranger, '0x'], ofContract],
+  // It would run the target's code as the contract's own.
   [
-    'aggregate3Value((address,bool,uint256,bytes)[])',
-    [[[contract, false, 7n, approve]]],
-    [paidByContract, ...ofContract],
+    execTransaction,
+    [contract, 7n, approve, 1, 0n, 0n, 0n, stranger, stranger, '0x'],
+    [paidByContract, unknown],
   ],
+  // It refunds the fee in a token.
+  [execTransaction, [contract, 0n, approve, 0, 0n, 9n, 1n, token, spender, '0x'], [unknown]],
+  ['execute(address,uint256,bytes)', [contract, 0n, '0x12345678'], [unknown]],
+  ['execute(address,uint256,bytes)', [signer, 7n, '0x'], []],
   [
-    'aggregate3((address,bool,bytes)[])',
+    'multicall(bytes[])',
     [
       [
-        [stranger, true, takeFromSigner],
-        [contract, true, approve],
+        encode(collect, [[5n, spender, 9n, 9n]]),
+        encode(collect, [[6n, zeroAddress, 9n, 9n]]),
+        encode(collect, [[7n, signer, 9n, 9n]]),
+        encode('sweepToken(address,uint256,address)', [contract, 0n, spender]),
+        encode('unwrapWETH9(uint256,address)', [0n, signer]),
+        encode('unwrapWETH9(uint256,address)', [0n, spender]),
       ],
     ],
-    [...takenFromSigner, ...ofContract],
+    [
+      ...sent({ amount: 5n, owner: token }),
+      ...sent({ to: zeroAddress, amount: 6n, owner: token }),
+      ...sent({ token: contract, amount: maxUint256, owner: token }),
+      ...sent({ token: undefined, amount: maxUint256, owner: token }),
+    ],
   ],
-  [deposit, [contract, 7n, 21_000n, false, approve], onOtherNetwork],
+  [deposit, [contract, 7n, 21_000n, false, approve], [paidElsewhere, unknownElsewhere]],
+  [deposit, [contract, 7n, 21_000n, false, '0x'], [paidElsewhere]],
   [
     'requestL2TransactionDirect((uint256,uint256,address,uint256,bytes,uint256,uint256,bytes[],address))',
     [[2741n, 8n, contract, 7n, approve, 9n, 9n, ['0x12'], stranger]],
-    onOtherNetwork,
+    [paidElsewhere, unknownElsewhere],
   ],
 ])('%s with %j', (signature, args, effects) => {
   const data = encode(signature, args);
@@ -237,72 +217,28 @@ test.each<[string, object, object[]]>([
     { data: encode('multicall(bytes[])', [['0x12345678', approveAll]]) },
     everything,
   ],
-  [
-    "a call that runs the target's code as the contract's own",
-    { data: encode(execTransaction, [contract, 7n, approve, 1, 0n, 0n, 0n, stranger, stranger, '0x']) },
-    [paidByContract],
-  ],
-  [
-    'a call with a refund in a token',
-    { data: encode(execTransaction, [contract, 0n, approve, 0, 0n, 9n, 1n, token, spender, '0x']) },
-    [],
-  ],
-  [
-    'a transfer with a message for the receiver',
-    { data: encode('transferAndCall(address,uint256,bytes)', [spender, 5n, '0x12']) },
-    sent({ amount: 5n }),
-  ],
-  [
-    'a payment on another network',
-    { data: encode(deposit, [contract, 7n, 21_000n, false, '0x']) },
-    onOtherNetwork.slice(0, 1),
-  ],
-  [
-    'an unknown call on another network',
-    { data: encode(deposit, [contract, 0n, 21_000n, false, '0x12345678']) },
-    [unknownElsewhere],
-  ],
-  [
-    "a move of the signer's coins to another network",
-    { value: '0x7', data: encode(deposit, [signer, 7n, 21_000n, false, '0x']) },
-    [{ type: 'transfer', to: token, amount: 7n }],
-  ],
-  [
-    'a deposit that is paid out to somebody else',
-    {
-      data: encode('multicall(bytes[])', [
-        [
-          encode(collect, [[5n, spender, 9n, 9n]]),
-          encode(collect, [[6n, zeroAddress, 9n, 9n]]),
-          encode('sweepToken(address,uint256,address)', [contract, 0n, spender]),
-          encode('unwrapWETH9(uint256,address)', [0n, signer]),
-          encode('unwrapWETH9(uint256,address)', [0n, spender]),
-        ],
-      ]),
-    },
-    [
-      ...sent({ amount: 5n, indirectlyOf: 'contract' }),
-      ...sent({ to: token, amount: 6n, indirectlyOf: 'contract' }),
-      ...sent({ token: contract, amount: maxUint256, isWholeCollection: true, indirectlyOf: 'contract' }),
-      ...sent({ token: undefined, amount: maxUint256, isWholeCollection: true, indirectlyOf: 'contract' }),
-    ],
-  ],
-  [
-    'a deposit that is paid out on another network',
-    { data: encode(deposit, [contract, 0n, 21_000n, false, encode(collect, [[5n, spender, 9n, 9n]])]) },
-    sent({ token: contract, amount: 5n, indirectlyOf: 'signerElsewhere' }),
-  ],
   ['a batch without calls', { data: encode('multicall(bytes[])', [[]]) }, []],
   ['a batch with half a selector', { data: encode('multicall(bytes[])', [['0x095e']]) }, []],
-  [
-    'a call with a payment',
-    { value: '0x5', data: '0x12345678' },
-    [{ type: 'transfer', to: token, amount: 5n }],
-  ],
+  ['a call with a payment', { value: '0x5', data: '0x12345678' }, [{ type: 'transfer', amount: 5n }]],
   [
     'a known call with a payment',
     { value: '0x5', data: approve },
     [{ type: 'transfer', to: token, amount: 5n }, ...allowed({ amount: maxUint256 })],
+  ],
+  [
+    'a payment that is passed on',
+    { value: '0x7', data: encode('execute(address,uint256,bytes)', [contract, 7n, '0x']) },
+    [{ type: 'transfer', amount: 7n }],
+  ],
+  [
+    'a payment that is passed on with more',
+    { value: '0x7', data: encode('execute(address,uint256,bytes)', [contract, 14n, '0x']) },
+    [{ type: 'transfer', to: token, amount: 7n }, paidByContract],
+  ],
+  [
+    "a move of the signer's coins to another network",
+    { value: '0x7', data: encode(deposit, [signer, 7n, 21_000n, false, '0x']) },
+    [{ type: 'transfer', amount: 7n }],
   ],
 ])('%s may do more than can be read', (_name, fields, effects) => {
   expect(readSend(fields)).toEqual({ effects, isPartial: true });
@@ -360,9 +296,7 @@ test('batches whose elements all share their bytes end', () => {
     inner = `ac9650d8${word(32)}${word(count)}${element}`;
   }
   const data = `0x${inner}`;
-  expect(readSend({ data })).toEqual({ effects: [], isPartial: true });
-  const onBridge = encode(deposit, [contract, 0n, 21_000n, false, data]);
-  expect(readSend({ data: onBridge })).toEqual({ effects: [unknownElsewhere], isPartial: true });
+  expect(effectsOfSend({ data })).toEqual([{ ...unknown, to: token }]);
 });
 
 const permitTypes = (fields: string) =>
@@ -411,17 +345,12 @@ test.each<[string, string, object, object[]]>([
     everything,
   ],
   ['Authorization', 'address manager,bool isAllowed', { manager: spender, isAllowed: true }, everything],
-  [
-    'Delegation',
-    'address delegatee',
-    { delegatee: spender },
-    allowed({ use: 'vote', amount: maxUint256, isWholeCollection: true }),
-  ],
+  ['Delegation', 'address delegatee', { delegatee: spender }, allowed({ type: 'vote', amount: maxUint256 })],
   [
     'DelegationWithSig',
     'address delegatee,uint256 value',
     { delegatee: spender, value: 5 },
-    allowed({ use: 'borrow', amount: 5n }),
+    allowed({ type: 'borrow', amount: 5n }),
   ],
 ])('the typed data %s with %s: %j', (primaryType, fields, message, effects) => {
   const types = { [primaryType]: permitTypes(fields) };

@@ -12,6 +12,8 @@ const family = 'chainRead';
 
 const retryInterval = 5_000;
 
+const constant = { staleTime: Number.POSITIVE_INFINITY, gcTime: Number.POSITIVE_INFINITY };
+
 // An old fee or balance is wrong rather than merely stale. A failure is told at once: the RPC client has already retried.
 registerQueryDefaults([family], { persist: 'never', staleTime: 0, gcTime: 0, retry: false });
 
@@ -51,7 +53,7 @@ export const useChainRead = <Data>(
   const { data, error, isPending } = useQuery({
     ...queryOf(useEthereumRpc(), chainId, key, read, refetchInterval),
     enabled,
-    ...(isConstant && { staleTime: Number.POSITIVE_INFINITY, gcTime: Number.POSITIVE_INFINITY }),
+    ...(isConstant && constant),
   });
   // The query forgets its failure while it repeats the read, and what a page says of it would come and go.
   const [failure, setFailure] = useState(error);
@@ -60,8 +62,8 @@ export const useChainRead = <Data>(
 };
 
 /**
- * What is known so far of each contract. A slow one holds up no other, nor what else is asked for at the same time, such
- * as a scan.
+ * What is constant about each contract: undefined while it is read, and null from a failure until a later success. A slow
+ * one holds up no other, nor what else is asked for at the same time, such as a scan.
  */
 export const useContractReads = <Data>(
   chainId: number,
@@ -71,14 +73,15 @@ export const useContractReads = <Data>(
 ) => {
   const rpc = useEthereumRpc();
   const results = useQueries({
-    queries: addresses.map(address =>
-      queryOf(rpc, chainId, [name, address], async client => {
+    queries: addresses.map(address => ({
+      ...queryOf(rpc, chainId, [name, address], async client => {
         await yieldToEvents();
         return read(client, address);
       }),
-    ),
+      ...constant,
+    })),
   });
-  return results.map(({ data }) => data);
+  return results.map(({ data, errorUpdateCount }) => data ?? (errorUpdateCount ? null : undefined));
 };
 
 /** An account's balance of a chain's own coin, kept fresh while the caller is mounted. */

@@ -8,9 +8,9 @@ import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useHoldingsParameters } from '@/wallet/positions';
 import { readEffects } from '@/wallet/review/effects';
-import { isCall, type ReviewedRequest, transactionOf } from '@/wallet/review/readRequest';
+import { signerOf, transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
-import { type AssetRow, assetRows, weighEffects } from './assetRows';
+import { type AssetRow, assetRows, unlistedEffects } from './assetRows';
 import { Box, Inline, Note, Row, WholeAddress } from './reviewParts';
 import { useTokens } from './useTokens';
 
@@ -53,37 +53,41 @@ const AssetChange = ({ kind, verb, asset, party, dollars, pictureUrl }: AssetRow
 
 const maxRows = 50;
 
-/** What the request itself says, with what matters most to this person first. */
-const useWeighedEffects = (request: ReviewedRequest, chainId: number) => {
-  const { effects, isPartial } = readEffects(request);
-  const [first] = request.params;
-  const params = useHoldingsParameters(typeof first === 'string' ? first : first.from);
-  const { data } = useWalletPositionsQuery({ params, enabled: effects.length > 1 });
-  return { effects: weighEffects(effects, data?.positions ?? [], chainId), isPartial };
+export type StateChanges = {
+  rows: AssetRow[];
+  /** More rows will come. */
+  isPending: boolean;
+  /** The request may do more than the rows say. */
+  isPartial: boolean;
 };
 
-/** What the request does to the wallet's assets: by its own words at once, and by the scan as soon as that is there. */
-export const PreviewStateChanges = ({
-  request: { request, chainId },
-  scan,
-  isScanning,
-}: {
-  request: PendingWalletRequest;
-  scan?: TransactionScanResult;
-  isScanning: boolean;
-}) => {
-  const { effects, isPartial } = useWeighedEffects(request, chainId);
-  const tokens = useTokens(effects, chainId);
+/** What the request does to the wallet's assets. */
+export const useStateChanges = (
+  { request, chainId }: PendingWalletRequest,
+  scan: TransactionScanResult | undefined,
+  isScanning: boolean,
+): StateChanges => {
+  const reading = readEffects(request);
+  const stateChanges = scan?.stateChanges ?? [];
+  const tokens = useTokens(unlistedEffects(reading, stateChanges), chainId);
+  const params = useHoldingsParameters(signerOf(request));
+  const { data } = useWalletPositionsQuery({ params, enabled: reading.effects.length > 1 });
   const transaction = transactionOf(request);
-  const rows = assetRows({
-    // Nothing can be confirmed yet, so a token's name may come before its amount, which would be in units.
-    effects: isScanning ? effects.filter(({ token }) => !token || tokens[token.toLowerCase()]) : effects,
-    tokens,
-    stateChanges: scan?.stateChanges,
-    chainId,
-    isCall: !!transaction && isCall(transaction),
-    isPartial,
-  });
+  return {
+    rows: assetRows({
+      reading,
+      stateChanges,
+      tokens,
+      positions: data?.positions ?? [],
+      chainId,
+      called: transaction?.to,
+    }),
+    isPending: isScanning || Object.values(tokens).includes(undefined),
+    isPartial: reading.isPartial && !isScanning && !(transaction && scan),
+  };
+};
+
+export const PreviewStateChanges = ({ rows, isPending, isPartial }: StateChanges) => {
   const hiddenCount = rows.length - maxRows;
   return (
     <Box>
@@ -97,13 +101,13 @@ export const PreviewStateChanges = ({
           And {hiddenCount} more
         </Text2>
       )}
-      {isScanning && (
+      {isPending && (
         <Row>
           <TextPlaceholder width={150} size="sm" variant="darker" />
           <TextPlaceholder width={50} size="sm" variant="darker" />
         </Row>
       )}
-      {!rows.length && !isScanning && (
+      {!rows.length && !isPending && (
         <Text2 size="sm" color={isPartial ? 'default' : 'muted'}>
           {isPartial ? 'The effect is unknown' : 'No state changes detected'}
         </Text2>

@@ -76,12 +76,18 @@ const Network = ({ request: { request, chainId } }: Props) =>
 
 export const TransactionDetails = ({ request, scan, isScanning }: Props & { isScanning: boolean }) => {
   const { atoms } = useTheme();
+  const isSignature = !transactionOf(request.request);
   // Nothing else tells what somebody signs who signs more than the app can read.
-  const showsRequest = transactionOf(request.request)
-    ? !scan?.details && !isScanning
-    : !scan?.details || readEffects(request.request).isPartial;
+  const isUnread = isSignature && readEffects(request.request).isPartial;
+  const text = (isUnread || (!scan?.details && (isSignature || !isScanning))) && (
+    <>
+      <Detail label="Request" />
+      <LongText text={requestText(request.request)} size="xs" style={atoms.fontMono} />
+    </>
+  );
   return (
     <Box>
+      {isUnread && text}
       <Network request={request} />
       <Detail
         label="From"
@@ -89,12 +95,7 @@ export const TransactionDetails = ({ request, scan, isScanning }: Props & { isSc
         value="Brimlark Wallet"
       />
       <Target request={request} scan={scan} />
-      {showsRequest && (
-        <>
-          <Detail label="Request" />
-          <LongText text={requestText(request.request)} size="xs" style={atoms.fontMono} />
-        </>
-      )}
+      {!isUnread && text}
     </Box>
   );
 };

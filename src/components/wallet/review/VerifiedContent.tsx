@@ -1,10 +1,11 @@
 import type { TransactionScanResult } from '@/api/records/Wallet';
+import { useGuardedChange } from '@/components/buttons/useTapGuard';
 import { useIsCramped } from '@/components/wallet/useIsShortScreen';
 import { WalletWarning } from '@/components/wallet/WalletWarning';
 import { isHex } from '@/wallet/hex';
 import { transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
-import { PreviewStateChanges } from './PreviewStateChanges';
+import { PreviewStateChanges, useStateChanges } from './PreviewStateChanges';
 import { Box, type Decision, DecisionButtons, EthSendTransactionHeader, Note } from './reviewParts';
 import { LongText, ScrolledContent } from './ScrolledContent';
 import { Fee, TransactionDetails } from './TransactionDetails';
@@ -60,6 +61,8 @@ export const VerifiedEthSendTransactionContent = ({
   decision: Decision;
 }) => {
   const isCramped = useIsCramped();
+  const changes = useStateChanges(request, scan, isScanning);
+  useGuardedChange(changes.isPending);
   const warnings = <Warnings request={request} fee={fee} />;
   return (
     <>
@@ -71,7 +74,7 @@ export const VerifiedEthSendTransactionContent = ({
           <Message message={request.request.params[0]} />
         ) : (
           <>
-            <PreviewStateChanges request={request} scan={scan} isScanning={isScanning} />
+            <PreviewStateChanges {...changes} />
             <TransactionDetails request={request} scan={scan} isScanning={isScanning} />
           </>
         )}
@@ -79,7 +82,7 @@ export const VerifiedEthSendTransactionContent = ({
       {/* Never out of sight: a page chooses how much stands above it. */}
       {!isCramped && warnings}
       {(transactionOf(request.request) || scan?.details) && <Fee request={request} scan={scan} fee={fee} />}
-      <DecisionButtons {...decision} />
+      <DecisionButtons {...decision} disabled={decision.disabled || changes.isPending} />
     </>
   );
 };

@@ -2,16 +2,16 @@ import type { StateChange, WalletPosition } from '@/api/records/Wallet';
 import { formatDecimal } from '@/utilities/dollars';
 import { formatNumPadValue, quantityToAmountText } from '@/wallet/amountText';
 import { isSameAddress } from '@/wallet/hex';
-import { isNative } from '@/wallet/positions';
-import { type Effect, isUnlimited } from '@/wallet/review/effects';
+import { isNative, ZERO_ADDRESS } from '@/wallet/positions';
+import { type Effect, isUnlimited, type Reading } from '@/wallet/review/effects';
 import { ETHER_DECIMALS, formatTokenFloat } from '@/wallet/tokenAmounts';
 import { assetLabel, getChainFromChainId, nativeSymbolOf } from './texts';
 
 /** What a token's contract says of itself. A collectible has no decimals. */
 export type Token = { symbol: string; decimals?: number };
 
-/** By address, in lower case. */
-export type Tokens = Record<string, Token>;
+/** By address, in lower case. Undefined while it is read, and null if that fails. */
+export type Tokens = Record<string, Token | null | undefined>;
 
 export type AssetRow = {
   kind: 'send' | 'receive' | 'allow' | 'end';
@@ -23,47 +23,43 @@ export type AssetRow = {
   party?: { address: string; preposition: string };
   dollars?: string;
   pictureUrl?: string;
-  /** The row with the highest comes first. */
-  weight: number;
+  /** In dollars. The row with the highest comes first: a page chooses how many there are, and in what order. */
+  risk: number;
 };
 
-/** An effect and how much it matters: a page chooses how many its request has, and in what order. */
-export type WeighedEffect = Effect & { weight: number };
+const isIncoming = ({ direction }: StateChange) => direction === 'IN';
 
-/** A payment of dust mustn't come before an unlimited allowance. */
-const weightOfLoss = (dollars: number) => (dollars >= 1 ? 2 + dollars : 1);
+/**
+ * What to list beside the changes that a scan has found: rights, and what others than the signer pay. The signer's own
+ * transfers stand in for a scan that knows of none.
+ */
+export const unlistedEffects = ({ effects }: Reading, stateChanges: StateChange[]) => {
+  const hasOutgoing = !stateChanges.every(isIncoming);
+  const hasIncoming = stateChanges.some(isIncoming);
+  return effects.filter(({ type, to, owner, isOnOtherNetwork }) => {
+    if (type !== 'transfer' || isOnOtherNetwork) return true;
+    // An exchange pays to nobody what it then turns into coins, and pays to the signer.
+    return owner ? !(hasIncoming && to === ZERO_ADDRESS) : !hasOutgoing;
+  });
+};
 
 /** In dollars, for a holding without a price. It may be savings, and tokens that the person doesn't hold are none. */
 const unknownValue = 10;
 
-const weightOf = (effect: Effect, held?: WalletPosition) => {
-  const { type, amount } = effect;
-  if (!amount) return 0;
+const riskOf = (effect: Effect, positions: readonly WalletPosition[], chainId: number) => {
+  const { type, token, amount, owner } = effect;
+  const held = positions.find(
+    ({ chain, address }) =>
+      !owner &&
+      chain === getChainFromChainId(chainId) &&
+      (token ? isSameAddress(address, token) : isNative({ address })),
+  );
   const loss = held
-    ? weightOfLoss((held.value || unknownValue) * Math.min(Number(amount) / Number(held.quantity.int), 1))
+    ? (held.value || unknownValue) * Math.min(Number(amount) / Number(held.quantity.int), 1)
     : 0;
-  return type === 'allowance' && isUnlimited(effect, true) ? Math.max(loss, 2) : loss;
+  // It comes before a payment of dust, whatever it is for.
+  return type !== 'transfer' && isUnlimited(effect, true) ? Math.max(loss, 1) : loss;
 };
-
-export const weighEffects = (
-  effects: Effect[],
-  positions: readonly WalletPosition[],
-  chainId: number,
-): WeighedEffect[] => {
-  const held = positions.filter(({ chain }) => chain === getChainFromChainId(chainId));
-  return effects
-    .map(effect => {
-      const { token, owner } = effect;
-      const position = held.find(
-        ({ address }) => !owner && (token ? isSameAddress(address, token) : isNative({ address })),
-      );
-      return { ...effect, weight: weightOf(effect, position) };
-    })
-    .sort((a, b) => b.weight - a.weight);
-};
-
-const tokenOf = ({ token }: Effect, tokens: Tokens, chainId: number): Token | undefined =>
-  token ? tokens[token.toLowerCase()] : { symbol: nativeSymbolOf(chainId), decimals: ETHER_DECIMALS };
 
 /** A short amount has four decimals. Others are shown in full, so that nothing of them is hidden. */
 const withFourDecimals = (amountText: string) =>
@@ -73,10 +69,6 @@ const formatUnits = (quantity: bigint, decimals: number) => {
   const text = quantityToAmountText(quantity, decimals);
   return withFourDecimals(text) ?? formatNumPadValue(text);
 };
-
-/** A collectible can have the id 0. */
-const endsAllowance = ({ type, amount, isWholeCollection }: Effect, token?: Token) =>
-  type === 'allowance' && amount === 0n && (isWholeCollection || token?.decimals !== undefined);
 
 /**
  * Some tokens are collectibles at the same time. They take so small an amount for the id of one, and move a whole token.
@@ -90,148 +82,113 @@ const mayBeId = ({ token, amount }: Effect, decimals: number) =>
  */
 const lendingMarket = /^c\w+v3\b/;
 
-const assetText = (effect: Effect, token?: Token) => {
-  const { type, amount, copies, isWholeCollection } = effect;
+const assetText = (effect: Effect, token?: Token | null) => {
+  const { type, amount, copies } = effect;
   const name = token?.symbol ?? effect.token;
-  const isUnlimitedAllowance = type === 'allowance' && isUnlimited(effect, token?.decimals !== undefined);
   if (copies !== undefined)
     return `${copies === 1n ? '' : `${formatNumPadValue(String(copies))} of `}${name} #${amount}`;
-  if (endsAllowance(effect, token)) return `${name}`;
-  if (isUnlimitedAllowance && token && lendingMarket.test(token.symbol)) return `everything in ${name}`;
-  if (isWholeCollection) return token ? `all ${name}` : `everything in ${name}`;
-  if (isUnlimitedAllowance) return `unlimited ${name}`;
+  if (isUnlimited(effect, token?.decimals !== undefined)) {
+    const isOfAmounts = type === 'allowance' || type === 'borrow';
+    if (token ? lendingMarket.test(token.symbol) : !isOfAmounts) return `everything in ${name}`;
+    return `${isOfAmounts ? 'unlimited' : 'all'} ${name}`;
+  }
   if (!token) return `${amount} units of ${name}`;
   if (token.decimals === undefined) return `${name} #${amount}`;
   const text = `${formatUnits(amount, token.decimals)} ${name}`;
   return mayBeId(effect, token.decimals) ? `${text} or #${amount}` : text;
 };
 
-const partyOf = (preposition: string, address?: string) => (address ? { preposition, address } : undefined);
-
-const places = { signer: '', contract: ' of the called contract', signerElsewhere: ' on another network' };
-
-const verbs = { borrow: 'Allow borrowing', vote: 'Allow voting with' };
-
-const rowOf = (effect: WeighedEffect, token: Token | undefined, isOnlyPaid: boolean): AssetRow => {
-  const { type, use, to, isWholeCollection, indirectlyOf, owner, weight } = effect;
-  const place = owner ? ` of ${owner}` : places[indirectlyOf ?? 'signer'];
-  if (type === 'call')
-    return {
-      kind: 'send',
-      verb: 'Do',
-      asset: `something unknown${place}`,
-      party: partyOf('through', to),
-      weight,
-    };
-  const asset = `${assetText(effect, token)}${place}`;
-  if (type === 'transfer') {
-    const isPriceOfCall = isOnlyPaid && !effect.token && !indirectlyOf;
-    const party = isPriceOfCall ? undefined : partyOf('to', to);
-    return { kind: 'send', verb: 'Send', asset, party, weight };
-  }
-  if (endsAllowance(effect, token))
-    return { kind: 'end', verb: 'End the allowance for', asset, party: partyOf('of', to), weight };
-  const isCollectible = isWholeCollection || (token && token.decimals === undefined);
-  return {
-    kind: 'allow',
-    verb: use ? verbs[use] : isCollectible ? 'Allow moving' : 'Allow spending',
-    asset,
-    party: partyOf('by', to),
-    weight,
-  };
+const verbs = {
+  allowance: 'Allow spending',
+  operator: 'Allow moving',
+  borrow: 'Allow borrowing',
+  vote: 'Allow voting with',
 };
 
-const dollarsOf = ({ usdPrice }: StateChange) =>
-  Number(usdPrice) ? formatDecimal(Number(usdPrice)) : undefined;
+type Words = [kind: AssetRow['kind'], verb: string, asset: string, preposition: string];
 
-const pictureOf = ({ assetMetadata }: StateChange) =>
-  assetMetadata?.assetType === 'NFT' ? assetMetadata.assetLogoUrl : undefined;
+const wordsOf = (effect: Effect, token?: Token | null): Words => {
+  const { type, amount } = effect;
+  if (type === 'call') return ['send', 'Do', 'something unknown', 'through'];
+  const asset = assetText(effect, token);
+  if (type === 'transfer') return ['send', 'Send', asset, 'to'];
+  const isCollectible = !!token && token.decimals === undefined;
+  // A collectible can have the id 0.
+  if (!amount && (type === 'operator' || (token && !isCollectible)))
+    return ['end', 'End the allowance for', token?.symbol ?? `${effect.token}`, 'of'];
+  return ['allow', verbs[type === 'allowance' && isCollectible ? 'operator' : type], asset, 'by'];
+};
 
-const rowOfChange = (change: StateChange, chainId: number): AssetRow => {
-  const { direction, value, assetMetadata } = change;
-  const isIncoming = direction === 'IN';
+const placeOf = ({ owner, isOnOtherNetwork }: Effect, called?: string) => {
+  if (isOnOtherNetwork) return ' on another network';
+  if (!owner) return '';
+  return isSameAddress(owner, called) ? ' of the called contract' : ` of ${owner}`;
+};
+
+const rowOfChange = (
+  { direction, value, usdPrice, assetMetadata }: StateChange,
+  chainId: number,
+  receiver?: string,
+): AssetRow => {
+  const isReceived = direction === 'IN';
   const amount = Number.parseFloat(String(value));
   const amountText = Number.isNaN(amount)
     ? 'Unknown'
     : (withFourDecimals(String(amount)) ?? formatTokenFloat(amount));
+  const dollars = Number(usdPrice) || 0;
   return {
-    kind: isIncoming ? 'receive' : 'send',
-    verb: isIncoming ? 'Receive' : 'Send',
+    kind: isReceived ? 'receive' : 'send',
+    verb: isReceived ? 'Receive' : 'Send',
     asset: `${amountText} ${assetLabel(assetMetadata, chainId)}`,
-    dollars: dollarsOf(change),
-    pictureUrl: pictureOf(change),
-    weight: isIncoming ? 0 : weightOfLoss(Number(change.usdPrice)),
+    party: !isReceived && receiver ? { preposition: 'to', address: receiver } : undefined,
+    dollars: dollars ? formatDecimal(dollars) : undefined,
+    pictureUrl: assetMetadata?.assetType === 'NFT' ? assetMetadata.assetLogoUrl : undefined,
+    risk: isReceived ? 0 : dollars,
   };
-};
-
-const collectible = 'NFT';
-
-/** How the scan tells of a payment. It names every collectible alike. */
-const scannedForm = ({ amount, copies }: Effect, token?: Token) => {
-  if (copies !== undefined) return { label: collectible, value: Number(copies) };
-  if (!token) return undefined;
-  const { symbol, decimals } = token;
-  return decimals === undefined
-    ? { label: collectible, value: 1 }
-    : { label: symbol, value: Number(quantityToAmountText(amount, decimals)) };
 };
 
 const kinds: AssetRow['kind'][] = ['send', 'allow', 'end', 'receive'];
 
-/**
- * What the request says and whatever else leaves according to the scan, the weightiest first, then what arrives. A
- * payment that both know of is shown once.
- */
+/** What leaves and arrives, and who may take something, the riskiest first. */
 export const assetRows = ({
-  effects,
+  reading,
+  stateChanges,
   tokens,
-  stateChanges = [],
+  positions,
   chainId,
-  isCall,
-  isPartial,
+  called,
 }: {
-  effects: WeighedEffect[];
+  reading: Reading;
+  stateChanges: StateChange[];
   tokens: Tokens;
-  stateChanges?: StateChange[];
+  positions: readonly WalletPosition[];
   chainId: number;
-  /** The coins go to a contract that is called, and that is shown by itself. */
-  isCall: boolean;
-  /** The request may do more than the effects. */
-  isPartial: boolean;
+  /** The contract that a transaction calls. */
+  called?: string;
 }) => {
-  const outgoing = stateChanges.filter(({ direction }) => direction !== 'IN');
-  const incoming = stateChanges.filter(({ direction }) => direction === 'IN');
-
-  const takeMatch = (effect: Effect, token?: Token) => {
-    const { type, indirectlyOf, owner } = effect;
-    const scanned = scannedForm(effect, token);
-    // The scan tells of the signer's own assets only, and of one network.
-    if (type !== 'transfer' || places[indirectlyOf ?? 'signer'] || owner || !scanned) return undefined;
-    // It may be another one that leaves, unless the request does nothing else.
-    if (scanned.label === collectible && (isPartial || effects.length > 1)) return undefined;
-    const index = outgoing.findIndex(
-      change =>
-        Number(change.value) === scanned.value && assetLabel(change.assetMetadata, chainId) === scanned.label,
-    );
-    return index === -1 ? undefined : outgoing.splice(index, 1)[0];
-  };
-
-  const isPaidCall = isCall && effects.some(({ token, indirectlyOf }) => !token && !indirectlyOf);
-  // Another row's recipient would seem to get the coins.
-  const isOnlyPaid = isPaidCall && effects.length === 1;
-  const requested = effects.map(effect => {
-    const token = tokenOf(effect, tokens, chainId);
-    // A page's own token can be called like the coins that are paid along.
-    const isDoubtful = isPaidCall && effect.token && token;
-    const named = isDoubtful ? { ...token, symbol: `${token.symbol} (${effect.token})` } : token;
-    const row = rowOf(effect, named, isOnlyPaid);
-    const match = takeMatch(effect, token);
-    if (!match) return row;
-    const weight = Math.max(row.weight, weightOfLoss(Number(match.usdPrice)));
-    return { ...row, weight, dollars: dollarsOf(match), pictureUrl: pictureOf(match) };
+  const [first, second] = reading.effects;
+  const isPlainTransfer = first?.type === 'transfer' && !second && !reading.isPartial;
+  const unlisted = unlistedEffects(reading, stateChanges).flatMap((effect): AssetRow[] => {
+    const token = effect.token
+      ? tokens[effect.token.toLowerCase()]
+      : { symbol: nativeSymbolOf(chainId), decimals: ETHER_DECIMALS };
+    // In its smallest unit, the amount would be another one.
+    if (token === undefined) return [];
+    const [kind, verb, asset, preposition] = wordsOf(effect, token);
+    return [
+      {
+        kind,
+        verb,
+        asset: asset + placeOf(effect, called),
+        party: effect.to && { preposition, address: effect.to },
+        risk: riskOf(effect, positions, chainId),
+      },
+    ];
   });
-  const others = [...outgoing, ...incoming].map(change => rowOfChange(change, chainId));
-  return [...requested, ...others].sort(
-    (a, b) => b.weight - a.weight || kinds.indexOf(a.kind) - kinds.indexOf(b.kind),
+  const listed = stateChanges.map(change =>
+    rowOfChange(change, chainId, isPlainTransfer ? first.to : undefined),
+  );
+  return [...unlisted, ...listed].sort(
+    (a, b) => b.risk - a.risk || kinds.indexOf(a.kind) - kinds.indexOf(b.kind),
   );
 };

@@ -103,12 +103,11 @@ export const isValidEverywhere = (request: ReviewedRequest) =>
   JSON.parse(request.params[1]).domain.chainId === undefined &&
   saltedChainOf(request) === undefined;
 
-/** A request as JSON. Typed data is unpacked from its string. */
+/** A request as JSON. Of typed data, what matters to the signer comes first. */
 export const requestText = (request: ReviewedRequest) => {
   if (request.method !== 'eth_signTypedData_v4') return JSON.stringify(request, null, 2);
-  const [signer, json] = request.params;
-  const shown = { ...request, params: [signer, JSON.parse(json)] };
-  return withoutGaps(JSON.stringify(shown, null, 2).replace(unreadable, '\uFFFD'));
+  const { message, ...rest } = JSON.parse(request.params[1]);
+  return withoutGaps(JSON.stringify({ message, ...rest }, null, 2).replace(unreadable, '\uFFFD'));
 };
 
 /** In characters. Phones can't draw much more in one piece, and browsers lay it out slowly. */

@@ -45,5 +45,5 @@ test('a token whose name only its owner knows stays unknown in a request', async
     () => [useTokenFacts({ chain: 'base', address: old, symbol: 'OLD' }), useTokens(effects, 8453)],
     {},
   );
-  await waitFor(() => expect(result.current).toEqual([{ symbol: 'OLD', decimals: 6 }, {}]));
+  await waitFor(() => expect(result.current).toEqual([{ symbol: 'OLD', decimals: 6 }, { [old]: null }]));
 });

@@ -38,11 +38,11 @@ export const readToken = async (client: L2ReadClient, address: Address, chainId:
 export const useTokens = (effects: Effect[], chainId: number): Tokens => {
   const addresses = [
     ...new Set(effects.flatMap(({ token }) => (token ? [token.toLowerCase() as Address] : []))),
-  ].slice(0, maxTokens);
-  const tokens = useContractReads(chainId, 'token', addresses, (client, address) =>
+  ];
+  const tokens = useContractReads(chainId, 'token', addresses.slice(0, maxTokens), (client, address) =>
     readToken(client, address, chainId),
   );
   return Object.fromEntries(
-    addresses.flatMap((address, index) => (tokens[index] ? [[address, tokens[index]]] : [])),
+    addresses.map((address, index) => [address, index < maxTokens ? tokens[index] : null]),
   );
 };
