@@ -31,6 +31,8 @@ export const registrationSentAtKey = storageKey('registration-sent-at');
  * offered since.
  */
 export const unsavedAccountKey = storageKey('unsaved-account');
+/** The address of the last key that was made here for a recovery rather than a sign-up. */
+export const recoveryAddressKey = storageKey('recovery-address');
 export const signedOutAddressKey = storageKey('signed-out-address');
 export const locationChangePromptKey = storageKey('location-change-prompt');
 

@@ -6,18 +6,20 @@ import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { fetchOnboardingStateAndAuthToken, useStoreOnboardingState } from '@/api/onboarding/onboardingState';
 import { useAdvance } from '@/components/onboarding/useAdvance';
 import { useNavigationHistory } from '@/state/NavigationHistory';
+import { recoveryAddressKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
 import { useFindLostProposal } from '../useFindLostProposal';
 
 /** Resumes an unfinished sign-up or recovery. Rejects if its state can't be loaded. */
 export const useResume = () => {
-  const { beginSignIn, finishSignOut, getCurrent, signMessage } = useWallet();
+  const { beginSignIn, finishSignOut, getAddress, getCurrent, signMessage } = useWallet();
   const { apiClient } = useVellomireApiClient();
   const { setAuthToken } = useAuthToken();
   const { isFocused } = useNavigation();
   const storeOnboardingState = useStoreOnboardingState();
   const findLostProposal = useFindLostProposal();
   const advance = useAdvance();
-  return async () => {
+  return async ({ isAtStart = false } = {}) => {
     const isLatest = beginSignIn();
     await finishSignOut();
     if (!getCurrent()?.mnemonic) throw new Error('No wallet in provider');
@@ -27,6 +29,8 @@ export const useResume = () => {
     // The user may have navigated away meanwhile, or chosen another account.
     if (!isFocused() || !isLatest()) return;
     if (goOnRecovering) return goOnRecovering();
+    // A recovery that hasn't been proposed goes on from its link.
+    if (isAtStart && !isSigningUp && storage.getString(recoveryAddressKey) === getAddress()) return;
     // A sign-in that was left may have set another account's.
     void setAuthToken({ authToken: response.result.token });
     storeOnboardingState(response);
@@ -36,7 +40,7 @@ export const useResume = () => {
 };
 
 /** Resumes the sign-up automatically at launch, but not when the user has navigated back here or is signing in. */
-export const useResumeAtStart = (resume: () => Promise<void>, isSigningIn: boolean) => {
+export const useResumeAtStart = (resume: ReturnType<typeof useResume>, isSigningIn: boolean) => {
   const { mnemonic } = useWallet();
   const { navigationHistory } = useNavigationHistory();
 
@@ -45,7 +49,7 @@ export const useResumeAtStart = (resume: () => Promise<void>, isSigningIn: boole
     const sinceStart = start < 0 ? navigationHistory : navigationHistory.slice(0, start);
     const wasElsewhere = sinceStart.some(({ type, name }) => type === 'screenFocused' && name !== 'Landing');
     // On failure the user can still press a button, which shows the error.
-    if (!wasElsewhere && !isSigningIn) resume().catch(() => {});
+    if (!wasElsewhere && !isSigningIn) resume({ isAtStart: true }).catch(() => {});
   });
   useEffect(() => {
     if (mnemonic) resumeUntouched();

@@ -3,6 +3,8 @@ import { useWallet } from '@/account/Wallet';
 import { useKeepUnfinishedAccount } from '@/components/onboarding/useKeepUnfinishedAccount';
 import { trackError } from '@/errors/trackError';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
+import { recoveryAddressKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
 import { runWhenIdle } from '@/utilities/scheduling';
 import { useFindLostProposal } from '../useFindLostProposal';
 
@@ -26,7 +28,8 @@ export const useNewKey = () => {
       }
       if (!(await keepUnfinishedAccount())) return await leave();
       await signOut();
-      await generateWallet();
+      const { address } = await generateWallet();
+      storage.set(recoveryAddressKey, address);
       setFailure(undefined);
       setIsReady(true);
     } catch (error) {
