@@ -1,7 +1,7 @@
-import { InfiniteQueryObserver } from '@tanstack/react-query';
+import { InfiniteQueryObserver, QueryObserver } from '@tanstack/react-query';
 import { eventually } from '@/testing/eventually';
 import { createQueryClient } from './createQueryClient';
-import { editEveryQueryData } from './editQueryData';
+import { editEveryQueryData, editQueryData } from './editQueryData';
 
 type List = { pages: string[][]; pageParams: number[] };
 
@@ -46,5 +46,18 @@ test.each([
   await eventually(respond);
   expect(observer.getCurrentResult().data?.pages).toEqual(expected);
   stop();
+  client.clear();
+});
+
+test('an edit does not outlast a refetch that replaces the running one, as after a failed write', async () => {
+  const client = createQueryClient();
+  const queryKey = ['quib'];
+  client.setQueryData(queryKey, { pinned: false });
+  const observer = new QueryObserver(client, { queryKey, queryFn: async () => ({ pinned: false }) });
+  void observer.refetch();
+  editQueryData(client, queryKey, () => ({ pinned: true }));
+  expect(client.getQueryData(queryKey)).toEqual({ pinned: true });
+  await observer.refetch();
+  expect(client.getQueryData(queryKey)).toEqual({ pinned: false });
   client.clear();
 });

@@ -23,12 +23,17 @@ const editEntry = <Data extends object>(
     if (isInvalidated) query.invalidate();
   };
   apply();
-  if (query.state.fetchStatus === 'fetching') afterFetch(queryClient, query, apply);
+  const { promise } = query;
+  if (query.state.fetchStatus === 'fetching')
+    afterFetch(queryClient, query, () => {
+      if (query.promise === promise) apply();
+    });
 };
 
 /**
  * Edits an entry's data, if it has any, without changing its age or a pending invalidation. The edit is repeated after
- * a running fetch, whose response may predate it, so applying it twice must equal applying it once.
+ * a running fetch, whose response may predate it, so applying it twice must equal applying it once. A refetch that
+ * replaces the running one is not edited: after a failed write, it brings back what was there.
  */
 export const editQueryData = <Data extends object>(
   queryClient: QueryClient,
