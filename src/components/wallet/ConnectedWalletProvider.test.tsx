@@ -53,6 +53,7 @@ jest.mock('@/wallet/outside/walletAppClient', () => ({
 }));
 
 const address = walletAddressOf(7);
+const recipient = `0x${'b'.repeat(40)}`;
 const metrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
   insets: { top: 0, left: 0, right: 0, bottom: 0 },
@@ -176,7 +177,7 @@ test('a transaction is confirmed only with a known fee, and signed with the limi
   const { ask } = await setUp('brimlark', undefined, { 'POST /v2/wallet/evm-scan-action': scan });
   const { promise, resolve } = Promise.withResolvers<FeeEstimate>();
   mockEstimate.mockResolvedValueOnce({}).mockReturnValueOnce(promise);
-  const transfer = { from: address, to: address, value: '0x1' };
+  const transfer = { from: address, to: recipient, value: '0x1' };
   await ask('eth_sendTransaction', [transfer]);
   await screen.findByText('This can be confirmed as soon as its fee is known.');
   expect(screen.getByRole('button', { name: 'Confirm', disabled: true })).toBeTruthy();
@@ -198,7 +199,7 @@ test('a request that is repeated during its scan is scanned anew', async () => {
   const { promise, resolve } = Promise.withResolvers<object>();
   scan.mockReturnValueOnce(promise as never);
   const { ask } = await setUp('brimlark', undefined, { 'POST /v2/wallet/evm-scan-action': scan });
-  const transfer = { from: address, to: address, value: '0x1' };
+  const transfer = { from: address, to: recipient, value: '0x1' };
   await ask('eth_sendTransaction', [transfer]);
   await screen.findByText('Review transaction');
   await fireEvent.press(screen.getByRole('button', { name: 'Cancel' }));
