@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { useInviteToModerateChannel } from '@/api/channels/channelInvites';
@@ -54,11 +53,7 @@ const ManageChannelUserBottomSheet = ({ channelKey, channelUser, ...steps }: Tar
   });
   const { close } = useSheet();
   const { push, navigate } = useNavigationMethods();
-  // The rows stay pressable while the sheet slides out.
-  const [hasChosen, setHasChosen] = useState(false);
   const closeAnd = (act: () => unknown) => {
-    if (hasChosen) return;
-    setHasChosen(true);
     close();
     act();
   };

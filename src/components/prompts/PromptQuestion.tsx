@@ -26,14 +26,10 @@ export const PromptQuestion = ({
     onDecline?.();
     close();
   };
-  const { run: proceed, isBusy } = useAsyncAction(
-    async () => {
-      await accept.onPress().catch(trackError);
-      close();
-    },
-    // Until the sheet has closed.
-    { staysBusyIf: () => true },
-  );
+  const { run: proceed, isBusy } = useAsyncAction(async () => {
+    await accept.onPress().catch(trackError);
+    close();
+  });
   return (
     <BottomSheetContentContainer>
       <BottomSheetHeader title={title} />

@@ -132,11 +132,11 @@ const Success = ({ channel }: { channel: ChannelRecord }) => {
 
   const goToChannel = () => {
     trackEvent(SharedAmpEvent.PressGoToChannelChannelStreakPrompt);
-    void closeThen(() => push('Channel', { channelKey }));
+    closeThen(() => push('Channel', { channelKey }));
   };
   const compose = () => {
     trackEvent(SharedAmpEvent.PressQuibNowChannelStreakPrompt);
-    void closeThen(() => push('CreateQuib', createQuibParamsWithIntent({ channelKey })), composerDelay);
+    closeThen(() => push('CreateQuib', createQuibParamsWithIntent({ channelKey })), composerDelay);
   };
   return (
     <>

@@ -65,7 +65,7 @@ const useJoin = (link: InviteLink, channelName: string) => {
       close();
       navigate('Channel', { channelKey: link.channelKey });
     },
-    { onError, staysBusyIf: () => true },
+    { onError },
   );
 };
 

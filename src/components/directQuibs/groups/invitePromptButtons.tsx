@@ -36,8 +36,7 @@ export const AddMembersButton = ({
       toast.show('Users added', { placement: 'bottom' });
       close({ duration: 200 });
     },
-    // Until the sheet has closed.
-    { onError, staysBusyIf: () => true },
+    { onError },
   );
   return (
     <Animated.View entering={FadeIn.duration(150)}>

@@ -23,10 +23,7 @@ const Confirmation = ({ author, channelKey }: Removal) => {
       removeFromFeeds({ zun: author.zun });
       toast.show('User removed', { placement: 'top' });
     },
-    {
-      staysBusyIf: () => true,
-      onError: () => toast.show('Failed to remove user', { type: 'danger', placement: 'top' }),
-    },
+    { onError: () => toast.show('Failed to remove user', { type: 'danger', placement: 'top' }) },
   );
   return (
     <ConfirmRemoveMemberBottomSheet username={resolveUsername(author)} onCancel={close} onConfirm={remove} />

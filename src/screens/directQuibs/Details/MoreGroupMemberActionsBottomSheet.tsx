@@ -53,14 +53,11 @@ const MemberActions = ({ user, conversation }: MemberProps) => {
   const [isAdmin] = useState(conversation.adminZuns?.includes(user.zun));
   const name = resolveUsernameShort(user);
 
-  const { run, isBusy } = useAsyncAction(
-    async (action: Action) => {
-      trackEvent(actions[action].event, {});
-      await changeMembers(action, [user]).catch(showFailure);
-      close();
-    },
-    { staysBusyIf: () => true },
-  );
+  const { run, isBusy } = useAsyncAction(async (action: Action) => {
+    trackEvent(actions[action].event, {});
+    await changeMembers(action, [user]).catch(showFailure);
+    close();
+  });
   const optionFor = (action: Action): ButtonGroupOption => {
     const { label, icon, question, confirm } = actions[action];
     return {

@@ -31,17 +31,14 @@ const Confirmation = ({ username, canSetUsername, canSetUsernameAgainAfter }: Co
   const setUserUsername = useSetUserUsername();
   useOnMount(() => trackEvent(MobileAmpEvent.ShowSetUsernamePrompt));
 
-  const { run: confirm, isBusy } = useAsyncAction(
-    async () => {
-      trackEvent(MobileAmpEvent.ClickConfirmSetUsernamePrompt);
-      await setUserUsername({ zun, username }).catch(() =>
-        toast.show('Failed to update username', { type: 'danger' }),
-      );
-      // At once, before the refetched cool-down changes the text.
-      close({ duration: 0 });
-    },
-    { staysBusyIf: () => true },
-  );
+  const { run: confirm, isBusy } = useAsyncAction(async () => {
+    trackEvent(MobileAmpEvent.ClickConfirmSetUsernamePrompt);
+    await setUserUsername({ zun, username }).catch(() =>
+      toast.show('Failed to update username', { type: 'danger' }),
+    );
+    // At once, before the refetched cool-down changes the text.
+    close({ duration: 0 });
+  });
   const cancel = () => {
     trackEvent(MobileAmpEvent.ClickCancelSetUsernamePrompt);
     close();

@@ -59,11 +59,10 @@ type MenuProps = { user: UserRecord; onAbout: () => void; onReport: () => void }
 
 const Menu = ({ user: latestUser, onAbout, onReport }: MenuProps) => {
   const { close } = useSheet();
-  // While the sheet slides away, its rows neither change nor act again.
+  // While the sheet slides away, its rows don't change.
   const [finalUser, setFinalUser] = useState<UserRecord>();
   const user = finalUser ?? latestUser;
   const closingThen: ClosingThen = act => () => {
-    if (finalUser) return;
     setFinalUser(user);
     close();
     act();
