@@ -11,8 +11,8 @@ import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetCont
 import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
 import { ConfirmActionBottomSheet } from '@/components/sheets/ConfirmActionBottomSheet';
 import { useSheet } from '@/components/sheets/CurrentSheet';
+import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
 import { useCloseSheets } from '@/components/sheets/useCloseSheets';
-import { useConfirmBottomSheet } from '@/components/sheets/useConfirmBottomSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
@@ -116,18 +116,16 @@ const ChannelMenuBottomSheet = ({
   );
 };
 
-const useConfirmStepDown = (stepDown: () => Promise<unknown>, failure: string) => {
+const useStepDown = () => {
   const closeSheets = useCloseSheets();
   const toast = useRootToast();
-  return useConfirmBottomSheet({
-    onConfirm: () => {
-      closeSheets();
-      stepDown().catch(cause => {
-        trackError(new Error(failure, { cause }));
-        toast.show(failure, { type: 'danger', placement: 'top' });
-      });
-    },
-  });
+  return (write: Promise<unknown>, failure: string) => {
+    closeSheets();
+    write.catch(cause => {
+      trackError(new Error(failure, { cause }));
+      toast.show(failure, { type: 'danger', placement: 'top' });
+    });
+  };
 };
 
 /** The channel menu, which opens on mount, and its two confirmations. */
@@ -136,34 +134,23 @@ export const ChannelMenuSheets = ({ onDismiss, ...menu }: MenuProps & { onDismis
   const { zun } = useCurrentUser_UNSAFE();
   const removeMember = useRemoveChannelMember();
   const removeModerator = useRemoveChannelModerator();
-  const {
-    open: confirmLeave,
-    modalRef: leaveRef,
-    props: leaveProps,
-  } = useConfirmStepDown(
-    () => removeMember({ channelKey, removeZun: zun, actorZun: zun }),
-    'Failed to remove member',
-  );
-  const {
-    open: confirmResign,
-    modalRef: resignRef,
-    props: resignProps,
-  } = useConfirmStepDown(
-    () => removeModerator({ channelKey, zun, actorZun: zun }),
-    'Failed to remove moderator',
-  );
+  const stepDown = useStepDown();
+  const leaving = useBottomSheetModalRef();
+  const resignation = useBottomSheetModalRef();
   return (
     <>
       <AutoDisplayingBottomSheetModal name="channelMenu" onDismiss={onDismiss}>
         <ChannelMenuBottomSheet
           {...menu}
-          confirmLeaveChannel={confirmLeave}
-          confirmRemoveModerator={confirmResign}
+          confirmLeaveChannel={() => leaving.current?.present()}
+          confirmRemoveModerator={() => resignation.current?.present()}
         />
       </AutoDisplayingBottomSheetModal>
-      <BottomSheetModal name="confirmLeaveChannel" ref={leaveRef}>
+      <BottomSheetModal name="confirmLeaveChannel" ref={leaving}>
         <ConfirmActionBottomSheet
-          {...leaveProps}
+          onConfirm={() =>
+            stepDown(removeMember({ channelKey, removeZun: zun, actorZun: zun }), 'Failed to remove member')
+          }
           Icon={SignOutIcon}
           title="Leave channel"
           Body="By removing yourself from this channel, you will lose access to quibbing in this channel, and any replies you've made will be hidden from other members."
@@ -171,9 +158,11 @@ export const ChannelMenuSheets = ({ onDismiss, ...menu }: MenuProps & { onDismis
           destructive
         />
       </BottomSheetModal>
-      <BottomSheetModal name="confirmRemoveModerator" ref={resignRef}>
+      <BottomSheetModal name="confirmRemoveModerator" ref={resignation}>
         <ConfirmActionBottomSheet
-          {...resignProps}
+          onConfirm={() =>
+            stepDown(removeModerator({ channelKey, zun, actorZun: zun }), 'Failed to remove moderator')
+          }
           Icon={ShieldSlashIcon}
           title="Remove self as moderator"
           Body="If you remove yourself as a moderator, you will no longer be able to manage channel members or invite links. You will still have access to the channel as a regular member."

@@ -11,7 +11,6 @@ import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
 import { useSheet } from '@/components/sheets/CurrentSheet';
 import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
 import { useCloseSheets } from '@/components/sheets/useCloseSheets';
-import { useConfirmBottomSheet } from '@/components/sheets/useConfirmBottomSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
@@ -122,6 +121,8 @@ export const ManageChannelUserSheets = ({ start, ...target }: Target & { start: 
   const { zun } = user;
   const actorZun = useCurrentUser_UNSAFE().zun;
   const manageRef = useBottomSheetModalRef();
+  const memberRef = useBottomSheetModalRef();
+  const moderatorRef = useBottomSheetModalRef();
   const closeSheets = useCloseSheets();
   const toast = useRootToast();
   const inviteToModerate = useInviteToModerateChannel();
@@ -135,21 +136,6 @@ export const ManageChannelUserSheets = ({ start, ...target }: Target & { start: 
       toast.show(message, { type: 'danger', placement: 'top' });
     });
   };
-  const {
-    open: confirmRemoveMember,
-    modalRef: memberRef,
-    props: memberProps,
-  } = useConfirmBottomSheet({
-    onConfirm: () =>
-      attempt(removeMember({ channelKey, removeZun: zun, actorZun }), 'Failed to remove member'),
-  });
-  const {
-    open: confirmRemoveModerator,
-    modalRef: moderatorRef,
-    props: moderatorProps,
-  } = useConfirmBottomSheet({
-    onConfirm: () => attempt(removeModerator({ channelKey, zun, actorZun }), 'Failed to remove moderator'),
-  });
   const unban = useConfirmUnbanUserBottomSheetModal({ channelKey, user, onConfirm: closeSheets });
   const invite = useConfirmInviteRestrictedBottomSheetModal({
     channelKey,
@@ -175,16 +161,26 @@ export const ManageChannelUserSheets = ({ start, ...target }: Target & { start: 
               'Failed to invite user to moderate',
             )
           }
-          confirmRemoveMember={confirmRemoveMember}
-          confirmRemoveModerator={confirmRemoveModerator}
+          confirmRemoveMember={() => memberRef.current?.present()}
+          confirmRemoveModerator={() => moderatorRef.current?.present()}
           confirmUnbanUser={unban.open}
         />
       </BottomSheetModal>
       <BottomSheetModal name="confirmRemoveChannelMember" ref={memberRef}>
-        <ConfirmRemoveMemberBottomSheet username={resolveUsername(user)} {...memberProps} />
+        <ConfirmRemoveMemberBottomSheet
+          username={resolveUsername(user)}
+          onConfirm={() =>
+            attempt(removeMember({ channelKey, removeZun: zun, actorZun }), 'Failed to remove member')
+          }
+        />
       </BottomSheetModal>
       <BottomSheetModal name="confirmRemoveChannelModerator" ref={moderatorRef}>
-        <ConfirmRemoveModeratorBottomSheet username={resolveUsername(user)} {...moderatorProps} />
+        <ConfirmRemoveModeratorBottomSheet
+          username={resolveUsername(user)}
+          onConfirm={() =>
+            attempt(removeModerator({ channelKey, zun, actorZun }), 'Failed to remove moderator')
+          }
+        />
       </BottomSheetModal>
       {unban.Component}
       {invite.Component}

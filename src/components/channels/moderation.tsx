@@ -9,7 +9,7 @@ import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
 import { renderChannelKey } from '@/components/quibs/text/linkifyText';
 import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
 import { ConfirmActionBottomSheet } from '@/components/sheets/ConfirmActionBottomSheet';
-import { useConfirmBottomSheet } from '@/components/sheets/useConfirmBottomSheet';
+import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
 import { Text2 } from '@/components/text/Text2';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
@@ -79,21 +79,21 @@ const useInviteToChannel = () => {
 
 export const useConfirmBanUserBottomSheetModal = ({ channelKey, user }: Target) => {
   const ban = useBanUserFromChannel();
-  const { open, modalRef, props } = useConfirmBottomSheet({ onConfirm: () => ban({ channelKey, user }) });
+  const sheet = useBottomSheetModalRef();
   const afterDismiss = useRef<() => void>(undefined);
   return {
     open: ({ onDismiss }: { onDismiss?: () => void } = {}) => {
       afterDismiss.current = onDismiss;
-      open();
+      sheet.current?.present();
     },
     Component: (
       <BottomSheetModal
         name="confirmBanUserFromChannel"
-        ref={modalRef}
+        ref={sheet}
         onDismiss={() => afterDismiss.current?.()}
       >
         <ConfirmActionBottomSheet
-          {...props}
+          onConfirm={() => ban({ channelKey, user })}
           Icon={PersonXIcon}
           title="Ban from channel"
           confirmText="Ban"
@@ -116,18 +116,17 @@ export const useConfirmUnbanUserBottomSheetModal = ({
   onConfirm,
 }: Target & { onConfirm?: () => void }) => {
   const unban = useUnbanUserFromChannel();
-  const { open, modalRef, props } = useConfirmBottomSheet({
-    onConfirm: () => {
-      onConfirm?.();
-      return unban({ channelKey, user });
-    },
-  });
+  const sheet = useBottomSheetModalRef();
+  const confirm = () => {
+    onConfirm?.();
+    void unban({ channelKey, user });
+  };
   return {
-    open,
+    open: () => sheet.current?.present(),
     Component: (
-      <BottomSheetModal name="confirmUnbanUserFromChannel" ref={modalRef}>
+      <BottomSheetModal name="confirmUnbanUserFromChannel" ref={sheet}>
         <ConfirmActionBottomSheet
-          {...props}
+          onConfirm={confirm}
           Icon={PersonXIcon}
           title="Unban from channel"
           confirmText="Unban"
@@ -153,13 +152,13 @@ export const useConfirmInviteRestrictedBottomSheetModal = ({
   const inviteToChannel = useInviteToChannel();
   const username = resolveUsernameShort(user);
   const invite = () => inviteToChannel({ channelKey, zun: user.zun, username });
-  const { open, modalRef, props } = useConfirmBottomSheet({ onConfirm: invite });
+  const sheet = useBottomSheetModalRef();
   return {
-    inviteOrOpen: async () => (restricted ? open() : invite()),
+    inviteOrOpen: async () => (restricted ? sheet.current?.present() : invite()),
     Component: (
-      <BottomSheetModal name="confirmInviteRestricted" ref={modalRef} onDismiss={onDismiss}>
+      <BottomSheetModal name="confirmInviteRestricted" ref={sheet} onDismiss={onDismiss}>
         <ConfirmActionBottomSheet
-          {...props}
+          onConfirm={invite}
           Icon={AlertIcon}
           title="Previously removed"
           destructive

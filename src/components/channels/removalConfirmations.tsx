@@ -6,14 +6,14 @@ import { Text2 } from '@/components/text/Text2';
 import { UnorderedListItem } from '@/components/text/UnorderedListItem';
 import { sizes } from '@/components/theme/sizes';
 
-type RemovalProps = { username: string; onCancel: () => unknown; onConfirm: () => unknown };
+type RemovalProps = { username: string; onConfirm: () => unknown };
 
 const SkipIcon = (props: GlyphProps) => <Octicons name="skip" {...props} />;
 export const ShieldSlashIcon = (props: GlyphProps) => <Octicons name="shield-slash" {...props} />;
 
-export const ConfirmRemoveMemberBottomSheet = ({ username, ...answers }: RemovalProps) => (
+export const ConfirmRemoveMemberBottomSheet = ({ username, onConfirm }: RemovalProps) => (
   <ConfirmActionBottomSheet
-    {...answers}
+    onConfirm={onConfirm}
     Icon={SkipIcon}
     title="Remove from channel"
     destructive
@@ -33,9 +33,9 @@ export const ConfirmRemoveMemberBottomSheet = ({ username, ...answers }: Removal
   />
 );
 
-export const ConfirmRemoveModeratorBottomSheet = ({ username, ...answers }: RemovalProps) => (
+export const ConfirmRemoveModeratorBottomSheet = ({ username, onConfirm }: RemovalProps) => (
   <ConfirmActionBottomSheet
-    {...answers}
+    onConfirm={onConfirm}
     Icon={ShieldSlashIcon}
     title="Remove moderator"
     destructive

@@ -6,6 +6,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { BottomSheetContentContainer } from './BottomSheetContentContainer';
 import { BottomSheetHeader } from './BottomSheetHeader';
+import { useSheet } from './CurrentSheet';
 
 type ConfirmActionBottomSheetProps = {
   Icon: ComponentType<{ size?: number; color?: string }>;
@@ -13,25 +14,26 @@ type ConfirmActionBottomSheetProps = {
   Body: string | ReactElement;
   destructive?: boolean;
   hideAreYouSure?: boolean;
-  cancelText?: string;
   confirmText?: string;
-  onCancel: () => unknown;
   onConfirm: () => unknown;
 };
 
-/** The body of a confirmation sheet; `useConfirmBottomSheet` supplies its handlers. */
+/** The body of a confirmation sheet. Both of its buttons close it. */
 export const ConfirmActionBottomSheet = ({
   Icon,
   title,
   Body,
   destructive = false,
   hideAreYouSure = false,
-  cancelText = 'Cancel',
   confirmText = 'Confirm',
-  onCancel,
   onConfirm,
 }: ConfirmActionBottomSheetProps) => {
   const { colors } = useTheme();
+  const { close } = useSheet();
+  const confirm = () => {
+    close();
+    onConfirm();
+  };
   return (
     <BottomSheetContentContainer>
       <BottomSheetHeader
@@ -46,12 +48,12 @@ export const ConfirmActionBottomSheet = ({
         {!hideAreYouSure && <Text2 color="muted">Are you sure you want to proceed?</Text2>}
       </View>
       <View style={styles.buttons}>
-        <ButtonV2 title={cancelText} variant="secondary" width="flex1" onPress={onCancel} />
+        <ButtonV2 title="Cancel" variant="secondary" width="flex1" onPress={() => close()} />
         <ButtonV2
           title={confirmText}
           variant={destructive ? 'destructive' : 'primary'}
           width="flex1"
-          onPress={onConfirm}
+          onPress={confirm}
         />
       </View>
     </BottomSheetContentContainer>

@@ -4,9 +4,7 @@ import type { QuibRecord } from '@/api/records/QuibRecord';
 import { useRemoveUserFromAllFeeds } from '@/api/users/visibility';
 import { ConfirmRemoveMemberBottomSheet } from '@/components/channels/removalConfirmations';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
-import { useSheet } from '@/components/sheets/CurrentSheet';
 import { useRootToast } from '@/components/toasts/useRootToast';
-import { useAsyncAction } from '@/errors/useAsyncAction';
 import { resolveUsername } from '@/utilities/userNames';
 
 type Removal = { author: QuibRecord['author']; channelKey: string };
@@ -15,19 +13,16 @@ const Confirmation = ({ author, channelKey }: Removal) => {
   const { zun: actorZun } = useCurrentUser_UNSAFE();
   const removeMember = useRemoveChannelMember();
   const removeFromFeeds = useRemoveUserFromAllFeeds();
-  const { close } = useSheet();
   const toast = useRootToast();
-  const { run: remove } = useAsyncAction(
-    async () => {
-      await removeMember({ channelKey, removeZun: author.zun, actorZun }).finally(close);
-      removeFromFeeds({ zun: author.zun });
-      toast.show('User removed', { placement: 'top' });
-    },
-    { onError: () => toast.show('Failed to remove user', { type: 'danger', placement: 'top' }) },
-  );
-  return (
-    <ConfirmRemoveMemberBottomSheet username={resolveUsername(author)} onCancel={close} onConfirm={remove} />
-  );
+  const remove = () =>
+    removeMember({ channelKey, removeZun: author.zun, actorZun }).then(
+      () => {
+        removeFromFeeds({ zun: author.zun });
+        toast.show('User removed', { placement: 'top' });
+      },
+      () => toast.show('Failed to remove user', { type: 'danger', placement: 'top' }),
+    );
+  return <ConfirmRemoveMemberBottomSheet username={resolveUsername(author)} onConfirm={remove} />;
 };
 
 /** Removes a quib's author from its channel, after confirmation. */

@@ -8,7 +8,7 @@ import type { GlyphProps } from '@/components/glyphs/glyphSets';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
 import { ConfirmActionBottomSheet } from '@/components/sheets/ConfirmActionBottomSheet';
-import { useConfirmBottomSheet } from '@/components/sheets/useConfirmBottomSheet';
+import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
 import { Text2 } from '@/components/text/Text2';
 import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useToast } from '@/components/toasts/useToast';
@@ -54,7 +54,7 @@ export const AdvancedProtectionModeSection = () => {
     },
     { onError: useFailureToast() },
   );
-  const { open, modalRef, props } = useConfirmBottomSheet({ onConfirm: () => run(true) });
+  const confirmation = useBottomSheetModalRef();
   return (
     <AdvancedSection
       title="Advanced Protection"
@@ -62,12 +62,12 @@ export const AdvancedProtectionModeSection = () => {
       toggle={{
         value: isBusy ? wanted : emailLoginDisabled,
         disabled: isBusy,
-        onChange: isOn => (isOn ? open() : run(false)),
+        onChange: isOn => (isOn ? confirmation.current?.present() : run(false)),
       }}
     >
-      <BottomSheetModal name="confirmBanUserFromChannel" ref={modalRef}>
+      <BottomSheetModal name="confirmBanUserFromChannel" ref={confirmation}>
         <ConfirmActionBottomSheet
-          {...props}
+          onConfirm={() => run(true)}
           Icon={LockIcon}
           title="Advanced Protection"
           Body="Turn on advanced protection mode. You can disable this at any time."
