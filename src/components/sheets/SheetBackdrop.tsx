@@ -1,5 +1,5 @@
 import type { BottomSheetBackdropProps } from '@gorhom/bottom-sheet';
-import { useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle } from 'react-native-reanimated';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -12,10 +12,14 @@ export const SheetBackdrop = ({
   onPress,
 }: Pick<BottomSheetBackdropProps, 'animatedIndex'> & { opacity: number; onPress: () => void }) => {
   const { colors } = useTheme();
-  const [mountedAt] = useState(Date.now);
+  const shownAt = useRef(Number.POSITIVE_INFINITY);
+  // Not the time of the first render, which can take a slow phone longer than a double tap.
+  useEffect(() => {
+    shownAt.current = Date.now();
+  }, []);
   // Ignore the second tap of a double tap that opened the sheet.
   const press = () => {
-    if (Date.now() - mountedAt > doubleTapDuration) onPress();
+    if (Date.now() - shownAt.current > doubleTapDuration) onPress();
   };
   const fade = useAnimatedStyle(() => ({
     opacity: interpolate(animatedIndex.get(), [-1, 0], [0, opacity], 'clamp'),

@@ -7,6 +7,7 @@ import { useGloballyCachedUser } from '@/api/users/users';
 import { Press } from '@/components/buttons/Press';
 import { Ionicons } from '@/components/glyphs/glyphSets';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
+import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -16,18 +17,19 @@ import { showAlert } from '@/platform/showAlert';
 import { resolveUsername } from '@/utilities/userNames';
 import { getUserMarkInvisibleDisclaimer, visibilityDelayNote } from './visibilityTexts';
 
-type MuteStepProps = { targetUser: UserRecord; mute: () => Promise<unknown>; onMute: () => void };
+type MuteStepProps = { targetUser: UserRecord; mute: () => Promise<unknown> };
 
-const MuteStep = ({ targetUser, mute, onMute }: MuteStepProps) => {
+const MuteStep = ({ targetUser, mute }: MuteStepProps) => {
   const { colors } = useTheme();
   const { trackEvent } = useAnalytics();
+  const { close } = useSheet();
   const showFailure = useFailureToast();
 
   const { run, isBusy } = useAsyncAction(
     async () => {
       await mute();
       trackEvent(SharedAmpEvent.ClickMute);
-      onMute();
+      close();
       showAlert(getUserMarkInvisibleDisclaimer({ user: targetUser, blocked: false }), visibilityDelayNote);
     },
     { onError: showFailure },
@@ -46,17 +48,17 @@ const MuteStep = ({ targetUser, mute, onMute }: MuteStepProps) => {
 
 /** The second step of a report. Muting isn't offered for somebody muted or blocked: it would lift a block. */
 export const ReportConfirmation = ({
-  title,
+  subject,
   children,
   ...step
-}: PropsWithChildren<MuteStepProps & { title: string }>) => {
+}: PropsWithChildren<MuteStepProps & { subject: 'user' | 'quib' }>) => {
   const { viewerContext } = useGloballyCachedUser({ fallback: step.targetUser });
   // Decided once, or the optimistic edit would remove the row while its request runs.
   const [offersMute] = useState(!viewerContext?.invisible);
   return (
     <BottomSheetContentContainer style={styles.content}>
       <Text2 role="heading" size="xl" weight="semibold">
-        {title}
+        {subject === 'user' ? 'User' : 'Quib'} reported
       </Text2>
       <Text2 color="muted">We'll review your report and let you know if we take action on it.</Text2>
       {children}

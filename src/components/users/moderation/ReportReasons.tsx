@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { Press } from '@/components/buttons/Press';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
@@ -7,13 +6,13 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
 
-type ReportReasonsProps<Reason> = {
+export type ReportReasonsProps<Reason> = {
   subject: 'user' | 'quib';
   options: readonly { id: Reason; label: string; description: string }[];
   report: (reason: Reason) => Promise<unknown>;
   wrapError: (error: unknown) => Error;
-  /** Runs once, even if several taps each sent a report. */
   onSuccess: () => void;
 };
 
@@ -27,20 +26,19 @@ export const ReportReasons = <Reason extends string>({
 }: ReportReasonsProps<Reason>) => {
   const { atoms } = useTheme();
   const toast = useRootToast();
-  const hasSucceeded = useRef(false);
 
-  const choose = async (reason: Reason) => {
-    try {
+  const { run: choose } = useAsyncAction(
+    async (reason: Reason) => {
       await report(reason);
-    } catch (error) {
-      trackError(wrapError(error));
-      toast.show(`Failed to report ${subject}`, { type: 'danger', placement: 'top' });
-      return;
-    }
-    if (hasSucceeded.current) return;
-    hasSucceeded.current = true;
-    onSuccess();
-  };
+      onSuccess();
+    },
+    {
+      onError: error => {
+        trackError(wrapError(error));
+        toast.show(`Failed to report ${subject}`, { type: 'danger', placement: 'top' });
+      },
+    },
+  );
 
   return (
     <BottomSheetContentContainer>

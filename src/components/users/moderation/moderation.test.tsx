@@ -1,8 +1,7 @@
 import { act, screen, userEvent } from '@testing-library/react-native';
-import { createRef, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
-import type { BottomSheetModalMethods } from '@/components/sheets/BottomSheetModal';
 import { RootToastContext } from '@/components/toasts/useRootToast';
 import { noToasts } from '@/components/toasts/useToast';
 import { showAlert } from '@/platform/showAlert';
@@ -100,13 +99,11 @@ test.each([
   [{ invisible: true }, false],
   [{ invisible: true, blocking: true }, false],
 ])('after reporting a user with %j, muting is offered: %s', async (viewerContext, isOffered) => {
-  const ref = createRef<BottomSheetModalMethods>();
   const onSubmit = jest.fn();
   const { responses, requests } = await setUp(
-    <ReportUser ref={ref} targetUser={{ ...ann, viewerContext }} onSubmit={onSubmit} />,
+    <ReportUser targetUser={{ ...ann, viewerContext }} onSubmit={onSubmit} onDismiss={() => {}} />,
   );
   responses['POST /v2/report-user'] = {};
-  await act(() => ref.current?.present());
   await press('Other');
   expect(requests).toEqual(['POST /v2/report-user {"reportedZun":2,"reason":"other"}']);
   expect(onSubmit).toHaveBeenCalledTimes(1);

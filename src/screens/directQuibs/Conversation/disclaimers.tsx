@@ -28,15 +28,7 @@ import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 import { useNavigate } from '@/routing/useNavigationMethods';
-import { useOnMount } from '@/utilities/hooks';
 import { resolveUsername } from '@/utilities/userNames';
-
-/** Mounted on demand: `ReportUser` clears the toasts, which would hide that an acceptance has failed. */
-const Report = (props: { targetUser: UserRecord; onSubmit: () => unknown }) => {
-  const sheet = useBottomSheetModalRef();
-  useOnMount(() => sheet.current?.present());
-  return <ReportUser {...props} ref={sheet} />;
-};
 
 type RequestPanelProps = {
   children: ReactNode;
@@ -47,7 +39,7 @@ type RequestPanelProps = {
 };
 
 const RequestPanel = ({ children, sender, onDelete, onReported, onAccept }: RequestPanelProps) => {
-  const [reportCount, setReportCount] = useState(0);
+  const [isReporting, setIsReporting] = useState(false);
   const accept = useAsyncAction(onAccept, { onError: useFailureToast() });
   const button = { size: 'sm', style: styles.button } as const;
   return (
@@ -55,17 +47,12 @@ const RequestPanel = ({ children, sender, onDelete, onReported, onAccept }: Requ
       {children}
       <View style={styles.buttons}>
         <Button {...button} title="Delete" variant="dangerSecondary" onPress={onDelete} />
-        {sender && (
-          <Button
-            {...button}
-            title="Report"
-            variant="muted"
-            onPress={() => setReportCount(reportCount + 1)}
-          />
-        )}
+        {sender && <Button {...button} title="Report" variant="muted" onPress={() => setIsReporting(true)} />}
         <Button {...button} title="Accept" variant="normal" onPress={accept.run} />
       </View>
-      {sender && reportCount > 0 && <Report key={reportCount} targetUser={sender} onSubmit={onReported} />}
+      {sender && isReporting && (
+        <ReportUser targetUser={sender} onSubmit={onReported} onDismiss={() => setIsReporting(false)} />
+      )}
     </Well>
   );
 };

@@ -6,7 +6,6 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { getCanSendDirectQuibs, type UserRecord } from '@/api/records/UserRecord';
 import type { UserExtras } from '@/api/records/UserResult';
 import { Ionicons, Octicons } from '@/components/glyphs/glyphSets';
-import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { ReportUser } from '@/components/users/moderation/ReportUser';
@@ -14,7 +13,6 @@ import { trackError } from '@/errors/trackError';
 import { shareUrl } from '@/platform/shareUrl';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { buildNonGroupConversationId } from '@/utilities/conversationIds';
-import { useWasEverTrue } from '@/utilities/hooks';
 import { getProfileShare } from '../profileView';
 import { AboutUserBottomSheet } from './AboutUserBottomSheet';
 import { HeaderAction } from './HeaderAction';
@@ -69,19 +67,18 @@ const DirectQuibButton = ({ user, viewerZun }: { user: UserRecord; viewerZun: nu
 const MoreButton = ({ user, extras }: Profile) => {
   const [isMenuOpen, setIsMenuOpen] = useState(false);
   const [isAboutOpen, setIsAboutOpen] = useState(false);
-  const wasMenuOpened = useWasEverTrue(isMenuOpen);
-  const report = useBottomSheetModalRef();
+  const [isReporting, setIsReporting] = useState(false);
   return (
     <>
       <HeaderAction label="More profile actions" onPress={() => setIsMenuOpen(true)}>
         <Ionicons name="ellipsis-vertical" size={18} />
       </HeaderAction>
-      {wasMenuOpened && <ReportUser ref={report} targetUser={user} />}
+      {isReporting && <ReportUser targetUser={user} onDismiss={() => setIsReporting(false)} />}
       {isMenuOpen && (
         <MoreUserProfileActionsBottomSheet
           user={user}
           onAbout={() => setIsAboutOpen(true)}
-          onReport={() => report.current?.present()}
+          onReport={() => setIsReporting(true)}
           onDismiss={() => setIsMenuOpen(false)}
         />
       )}
