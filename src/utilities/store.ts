@@ -6,6 +6,10 @@ export type Store<State> = { get: () => State; subscribe: (listener: () => void)
 export const createStore = <State extends object>(initial: State) => {
   let state = initial;
   const listeners = new Set<() => void>();
+  const set = (next: State) => {
+    state = next;
+    for (const listener of listeners) listener();
+  };
   return {
     get: () => state,
     subscribe: (listener: () => void) => {
@@ -14,10 +18,10 @@ export const createStore = <State extends object>(initial: State) => {
         listeners.delete(listener);
       };
     },
+    set,
     update: (changes: Partial<State>) => {
       if (Object.entries(changes).every(([key, value]) => state[key as keyof State] === value)) return;
-      state = { ...state, ...changes };
-      for (const listener of listeners) listener();
+      set({ ...state, ...changes });
     },
   };
 };

@@ -1,37 +1,28 @@
 import { createContext } from 'react';
+import { createStore } from '@/utilities/store';
 
 /** Allows one open prompt at a time. Blocked prompts are retried when it is released. */
 export const createPromptGuard = () => {
-  let holder: (() => void) | undefined;
+  const state = createStore<{ holder?: () => void }>({});
   const refused = new Set<() => void>();
-  const listeners = new Set<() => void>();
-
-  const change = (next: typeof holder) => {
-    holder = next;
-    for (const listener of listeners) listener();
-  };
 
   return {
-    isTaken: () => holder !== undefined,
-    subscribe: (listener: () => void) => {
-      listeners.add(listener);
-      return () => {
-        listeners.delete(listener);
-      };
-    },
+    isTaken: () => state.get().holder !== undefined,
+    subscribe: state.subscribe,
     /** `ask` identifies the prompt, and is called when it may retry. */
     take: (ask: () => void) => {
+      const { holder } = state.get();
       if (holder && holder !== ask) {
         refused.add(ask);
         return false;
       }
-      change(ask);
+      state.set({ holder: ask });
       return true;
     },
     release: (ask: () => void) => {
       refused.delete(ask);
-      if (holder !== ask) return;
-      change(undefined);
+      if (state.get().holder !== ask) return;
+      state.set({});
       const waiting = [...refused];
       refused.clear();
       for (const askAgain of waiting) askAgain();

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { createStore } from '@/utilities/store';
 
 /** One presentation of a sheet. Presenting it again while it closes creates a new one. */
 export type PresentedSheet = {
@@ -42,23 +43,13 @@ let lastId = 0;
 
 /** The sheets of one host, the topmost last. */
 export const createSheetList = ({ isInModalScreen = false } = {}) => {
-  let sheets: readonly PresentedSheet[] = [];
-  const listeners = new Set<() => void>();
-
-  const change = (next: SheetChange) => {
-    sheets = changeSheets(sheets, next);
-    for (const listener of listeners) listener();
-  };
+  const sheets = createStore<readonly PresentedSheet[]>([]);
+  const change = (next: SheetChange) => sheets.set(changeSheets(sheets.get(), next));
 
   return {
     isInModalScreen,
-    getSheets: () => sheets,
-    subscribe: (listener: () => void) => {
-      listeners.add(listener);
-      return () => {
-        listeners.delete(listener);
-      };
-    },
+    getSheets: sheets.get,
+    subscribe: sheets.subscribe,
     change,
     open: () => {
       lastId += 1;
@@ -66,7 +57,7 @@ export const createSheetList = ({ isInModalScreen = false } = {}) => {
       return lastId;
     },
     /** Open or opening, and not closing. */
-    isUp: (id: number | undefined) => sheets.some(sheet => sheet.id === id && !sheet.isClosing),
+    isUp: (id: number | undefined) => sheets.get().some(sheet => sheet.id === id && !sheet.isClosing),
   };
 };
 

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { createStore } from '@/utilities/store';
 import type { toastRenderers } from './toastRenderers';
 
 export type ToastType = 'normal' | 'danger' | 'success' | 'warning' | keyof typeof toastRenderers;
@@ -44,21 +45,15 @@ const createId = () => {
 
 /** The toasts of one host, oldest first. */
 export const createToastList = (defaultDuration: number, app: { currentState?: string | null }) => {
-  let toasts: readonly Toast[] = [];
+  const toasts = createStore<readonly Toast[]>([]);
   const timers = new Map<string, ReturnType<typeof setTimeout>>();
-  const listeners = new Set<() => void>();
-
-  const publish = (next: readonly Toast[]) => {
-    toasts = next;
-    for (const listener of listeners) listener();
-  };
 
   const hide = (id: string) => {
     clearTimeout(timers.get(id));
     timers.delete(id);
-    const toast = toasts.find(other => other.id === id);
+    const toast = toasts.get().find(other => other.id === id);
     if (!toast) return;
-    publish(toasts.filter(other => other !== toast));
+    toasts.set(toasts.get().filter(other => other !== toast));
     toast.onClose?.();
   };
 
@@ -73,10 +68,11 @@ export const createToastList = (defaultDuration: number, app: { currentState?: s
 
   const put = (toast: Toast) => {
     startTimer(toast);
-    publish(
-      toasts.some(({ id }) => id === toast.id)
-        ? toasts.map(other => (other.id === toast.id ? toast : other))
-        : [...toasts, toast],
+    const shown = toasts.get();
+    toasts.set(
+      shown.some(({ id }) => id === toast.id)
+        ? shown.map(other => (other.id === toast.id ? toast : other))
+        : [...shown, toast],
     );
   };
 
@@ -87,25 +83,20 @@ export const createToastList = (defaultDuration: number, app: { currentState?: s
       return id;
     },
     update: (id, message, options) => {
-      const toast = toasts.find(other => other.id === id);
+      const toast = toasts.get().find(other => other.id === id);
       if (toast) put({ ...toast, ...options, id, message });
     },
     hide,
     hideAll: () => {
-      for (const { id } of toasts) hide(id);
+      for (const { id } of toasts.get()) hide(id);
     },
   };
 
   return {
     controller,
-    getToasts: () => toasts,
+    getToasts: toasts.get,
     /** Call when the app is back in front. */
-    restartTimers: () => toasts.forEach(startTimer),
-    subscribe: (listener: () => void) => {
-      listeners.add(listener);
-      return () => {
-        listeners.delete(listener);
-      };
-    },
+    restartTimers: () => toasts.get().forEach(startTimer),
+    subscribe: toasts.subscribe,
   };
 };

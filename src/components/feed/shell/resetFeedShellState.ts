@@ -1,13 +1,8 @@
-const listeners = new Set<() => void>();
+import { createStore } from '@/utilities/store';
+
+const resets = createStore({});
 
 /** Scrolls every mounted feed to the top. */
-export const emitResetFeedShellState = () => {
-  for (const listener of listeners) listener();
-};
+export const emitResetFeedShellState = () => resets.set({});
 
-export const listenResetFeedShellState = (listener: () => void) => {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-};
+export const listenResetFeedShellState = resets.subscribe;
