@@ -1,29 +1,37 @@
 import type { TxData } from './buildSend';
 import { holdTurn } from './underWay';
 
+type Payment = Pick<TxData, 'to' | 'value' | 'data'>;
+
 /** Of a token's transfer, as hex text: its receiver ends here, and its amount there. A payment's payer may follow. */
 const receiverEnd = 74;
 const amountEnd = 138;
 
-/** A step is one percent. */
-const stepOf = (units: bigint) => Math.round(Math.log(Number(units)) / Math.log(1.01));
+const receiverOf = ({ to, data = '0x' }: Payment) => `${to} ${data.slice(0, receiverEnd)}`.toLowerCase();
 
-/** How many steps apart two amounts may be. All that differ by up to 2% are, and none that differ by more than 3.1%. */
-export const nearSteps = [-2, -1, 0, 1, 2];
+const unitsOf = ({ value = 0n, data = '0x' }: Payment) =>
+  value || BigInt(`0x${data.slice(receiverEnd, amountEnd) || 0}`);
 
-/** What is typed in dollars comes to another amount as soon as the price moves, so a payment is known by its step. */
-export const readPayment = ({ to, value = 0n, data = '0x' }: Pick<TxData, 'to' | 'value' | 'data'>) => ({
-  receiver: `${to} ${data.slice(0, receiverEnd)}`.toLowerCase(),
-  step: stepOf(value || BigInt(`0x${data.slice(receiverEnd, amountEnd) || 0}`)),
-});
+/**
+ * What is typed in dollars comes to another amount as soon as the price moves. So amounts are sorted into steps that are
+ * 1% apart, and those up to two steps away count as the same: all that differ by 2%, and none that differ by 3.1%.
+ */
+const stepOf = (payment: Payment) => Math.round(Math.log(Number(unitsOf(payment))) / Math.log(1.01));
+const reach = 2;
 
-/** What makes a payment the same as another, or as one whose amount is so many steps away. */
-export const partsOf = (payment: Omit<TxData, 'metadata'>, distance = 0) => {
-  const { receiver, step } = readPayment(payment);
-  return [payment.account, payment.chain.id, receiver, step + distance];
-};
+export const isSamePayment = (a: Payment, b: Payment) =>
+  receiverOf(a) === receiverOf(b) && Math.abs(stepOf(a) - stepOf(b)) <= reach;
 
-/** Has the reviews of all that count as the same payment tell of this one until its execution has ended. */
-export const holdPaymentTurns = (payment: Parameters<typeof partsOf>[0], execution: Promise<unknown>) => {
-  for (const distance of nearSteps) holdTurn(partsOf(payment, distance), execution);
+/** The parts of a payment's turn, or of the turn of one whose amount is so many steps away. */
+export const partsOf = (payment: Omit<TxData, 'metadata'>, distance = 0) => [
+  payment.account,
+  payment.chain.id,
+  receiverOf(payment),
+  stepOf(payment) + distance,
+];
+
+/** Holds the turns of all that count as the same, since turns are only known by their exact parts. */
+export const holdPaymentTurns = (payment: Omit<TxData, 'metadata'>, execution: Promise<unknown>) => {
+  for (let distance = -reach; distance <= reach; distance += 1)
+    holdTurn(partsOf(payment, distance), execution);
 };

@@ -3,7 +3,7 @@ import {
   type PendingTransaction,
   useWalletPendingTransactions,
 } from '@/wallet/pendingTransactions';
-import { nearSteps, readPayment } from './samePayment';
+import { isSamePayment } from './samePayment';
 
 export const signatureRepeatText = 'The same signature may already have been made.';
 
@@ -21,11 +21,7 @@ export const useRepeatText = (kind: 'payment' | 'swap', isSame: (pending: Pendin
   return isRepeated ? repeatTextOf(kind) : undefined;
 };
 
-type Payment = ReturnType<typeof readPayment>;
-
-const isAlike = (a: Payment, b: Payment) => a.receiver === b.receiver && nearSteps.includes(a.step - b.step);
-
-export const usePaymentRepeatText = (chainId: number, payment?: Parameters<typeof readPayment>[0]) =>
+export const usePaymentRepeatText = (chainId: number, payment?: Parameters<typeof isSamePayment>[0]) =>
   useRepeatText(
     'payment',
     ({ metadata, chain, request }) =>
@@ -33,5 +29,5 @@ export const usePaymentRepeatText = (chainId: number, payment?: Parameters<typeo
       metadata.type === 'send' &&
       chain.id === chainId &&
       'to' in request &&
-      isAlike(readPayment(request), readPayment(payment)),
+      isSamePayment(request, payment),
   );
