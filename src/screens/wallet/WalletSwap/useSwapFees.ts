@@ -3,7 +3,7 @@ import type { SuccessfulSwapQuote, SwapParameters } from '@/api/records/SwapQuot
 import { findChainDefinition } from '@/wallet/chains';
 import { withHeadroom } from '@/wallet/fees/estimateGas';
 import { useChainRead, useNativeBalance } from '@/wallet/rpc/chainReads';
-import { gasLimitOf } from '@/wallet/swap/planSwap';
+import { approvalGasLimitOf, gasLimitOf } from '@/wallet/swap/planSwap';
 import { fundsError } from './formRules';
 
 /**
@@ -20,10 +20,12 @@ export const useSwapFees = (
   const { data: value } = useNativeBalance({ chainId, address: taker as Address });
   const coin = findChainDefinition(chainId)?.nativeCurrency;
   if (!quote || !estimate || !coin || value === undefined) return undefined;
-  const shortfallAt = (price: bigint) =>
-    fundsError(quote.price.sell, gasLimitOf(quote) * price, { ...coin, value });
+  const shortfallOf = (fee: bigint) => fundsError(quote.price.sell, fee, { ...coin, value });
+  const gas = gasLimitOf(quote);
+  // An approval may leave less for the swap.
+  const gasOfAll = quote.steps?.length === 1 ? gas : gas + approvalGasLimitOf(quote);
   return {
-    fees: withHeadroom(estimate, price => !shortfallAt(price)),
-    shortfall: shortfallAt(estimate.maxFeePerGas)?.message,
+    fees: withHeadroom(estimate, price => !shortfallOf(gasOfAll * price)),
+    shortfall: shortfallOf(gas * estimate.maxFeePerGas)?.message,
   };
 };
