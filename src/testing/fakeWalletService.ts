@@ -5,7 +5,7 @@ import type { RequestArguments } from '@/wallet/adapter';
 import { createEmbeddedWallet, type EmbeddedWalletInputs } from '@/wallet/embedded/createEmbeddedWallet';
 import type { ServiceState, ServiceUser, WalletService } from '@/wallet/embedded/service';
 
-export const walletAddressOf = (zun: number): Address => `0xAB${String(zun).padStart(38, '0')}`;
+export const walletAddressOf = (zun: number): Address => `0xab${String(zun).padStart(38, '0')}`;
 
 /** What the wallet makes of any transaction. */
 export const signedWithNonce = (nonce: number) =>
