@@ -14,12 +14,11 @@ jest.mock('@/api/channels/channels', () => ({
     return { data: { name } };
   },
 }));
-jest.mock('@react-navigation/native', () => ({
-  ...jest.requireActual('@react-navigation/native'),
-  useNavigation: () => ({ isFocused: () => true }),
-}));
-jest.mock('@/routing/useNavigationMethods', () => ({
-  useNavigationMethods: () => ({ afterWork: (run: (actions: object) => void) => run({ pop: mockPop }) }),
+jest.mock('@/routing/useNavigateAfterWork', () => ({
+  useNavigateAfterWork: () => async (navigate: (actions: object) => void) => {
+    navigate({ pop: mockPop });
+    return true;
+  },
 }));
 
 test('the form follows the record until the user types, and saves once', async () => {

@@ -51,21 +51,6 @@ test('a failed image says so and frees its place', async () => {
   });
 });
 
-test.each([
-  ['a.b.JPG', { images: [{ url: 'image' }], error: undefined }],
-  ['clip.mov', { images: [], error: 'video' }],
-  ['notes.', { images: [], error: 'Unrecognized file extension' }],
-  ['png.pdf', { images: [], error: 'Unsupported file format' }],
-])('the file %s is handled by its name', async (name, outcome) => {
-  const { media, embeds } = setUp();
-  await media.addMediaEmbed(
-    0,
-    { name, uri: 'file:///a', width: 2, height: 1 },
-    { startImage: image('image'), uploadVideo: async () => ({ outcome: 'failed', message: 'video' }) },
-  );
-  expect(embeds(0)).toMatchObject(outcome);
-});
-
 const startVideo = (media: ReturnType<typeof createMediaUploads>, key: number, url: string) => {
   const { promise: ready, resolve } = Promise.withResolvers<void>();
   const job: { signal?: AbortSignal } = {};

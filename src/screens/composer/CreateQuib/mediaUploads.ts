@@ -1,4 +1,3 @@
-import { getEmbedType } from '@/api/composer/embedType';
 import type { useUploadVideo } from '@/api/videos/uploadVideo';
 import { getImageAspectRatio } from '@/components/images/imageAddresses';
 import { ImageUploadError } from '@/errors/errors';
@@ -12,9 +11,6 @@ import type { ThreadStore } from './threadStore';
 export type StartedImage = Omit<OptimisticImage, 'aspectRatio'> & { width: number; height: number };
 
 type UploadVideo = ReturnType<typeof useUploadVideo>;
-
-type PickedFile = PickedVideo & { name: string };
-type Uploaders = { startImage: (file: PickedFile) => Promise<StartedImage>; uploadVideo: UploadVideo };
 
 export const unsupportedFile = 'Unsupported file format';
 
@@ -89,17 +85,7 @@ export const createMediaUploads = (store: ThreadStore) => {
     }));
   };
 
-  /** For a file of which only the name tells whether it is an image or a video. */
-  const addMediaEmbed = async (key: number, file: PickedFile, { startImage, uploadVideo }: Uploaders) => {
-    if (!getCanAddMoreEmbeds(key)) return;
-    const type = getEmbedType(file.name);
-    if (type === 'image') await addImageEmbedViaUpload(key, () => startImage(file));
-    else if (type === 'video') await addVideoEmbed(key, file, uploadVideo);
-    else showError(key, type === 'no-extension' ? 'Unrecognized file extension' : unsupportedFile);
-  };
-
   return {
-    addMediaEmbed,
     addImageEmbedViaUpload,
     addVideoEmbed,
     showError,

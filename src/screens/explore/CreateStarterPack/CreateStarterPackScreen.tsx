@@ -1,4 +1,4 @@
-import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useIsFocused } from '@react-navigation/native';
 import { useReducer } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
@@ -13,7 +13,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useBackPress } from '@/platform/useBackPress';
-import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 import { CreateStarterPacksDetails } from './CreateStarterPacksDetails';
 import { CreateStarterPacksSearchUsers } from './CreateStarterPacksSearchUsers';
 import {
@@ -31,8 +31,7 @@ const useSavePack = ({ existingStarterPackId, name, description, labels, users }
   const createStarterPack = useCreateStarterPack();
   const updateStarterPack = useUpdateStarterPack();
   const { trackEvent } = useAnalytics();
-  const { afterWork } = useNavigationMethods();
-  const navigation = useNavigation();
+  const navigateAfterWork = useNavigateAfterWork();
   const content = { zun, name, description, labels, zuns: users.map(user => user.zun) };
 
   const update = async (id: string) => {
@@ -65,12 +64,11 @@ const useSavePack = ({ existingStarterPackId, name, description, labels, users }
   const save = async () => {
     const starterPackId = await run();
     if (starterPackId === undefined) return;
-    afterWork(({ replace, navigate }) => {
-      // The user has gone elsewhere meanwhile, and `replace` would hit that screen.
-      if (!navigation.isFocused()) return release();
+    const hasLeft = await navigateAfterWork(({ replace, navigate }) => {
       replace('StarterPacks', {});
       navigate('StarterPack', { starterPackId, newlyCreatedStarterPack: !existingStarterPackId });
     });
+    if (!hasLeft) release();
   };
   return { save, isBusy };
 };

@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { MobileAmpEvent } from '@/analytics/events';
@@ -9,7 +8,7 @@ import { useStepAction } from '@/components/onboarding/useStepAction';
 import { isConnectionError } from '@/components/screen/getErrorDescription';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
-import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 import { useOnFocus } from '@/routing/useOnFocus';
 
 const describeFailure = (error: unknown) =>
@@ -29,14 +28,13 @@ export const usePhoneSteps = ({ errorMessage }: { errorMessage?: string }) => {
   const skipPhone = useSkipPhone();
   const refreshOnboardingState = useFetchOnboardingStateAndAuthToken();
   const { trackEvent } = useAnalytics();
-  const { isFocused } = useNavigation();
-  const { afterWork } = useNavigationMethods();
+  const navigateAfterWork = useNavigateAfterWork();
   const [message, setMessage] = useMessage(errorMessage);
 
   const { run: sendCode, isBusy: isSending } = useAsyncAction(
     async (phone: string) => {
       await startPhoneVerification({ phone, signMessage });
-      if (isFocused()) afterWork(actions => actions.navigate('OnboardingVerifyPhone', { phone }));
+      await navigateAfterWork(({ navigate }) => navigate('OnboardingVerifyPhone', { phone }));
     },
     {
       onError: error => {
@@ -51,8 +49,7 @@ export const usePhoneSteps = ({ errorMessage }: { errorMessage?: string }) => {
       trackEvent(MobileAmpEvent.SkipVerifyPhone);
       await skipPhone({ signMessage });
       refreshOnboardingState({ signMessage }).catch(() => {});
-      if (isFocused()) afterWork(actions => actions.navigate('OnboardingRegisterZun', { allowBack: true }));
-      return true;
+      return navigateAfterWork(({ navigate }) => navigate('OnboardingRegisterZun', { allowBack: true }));
     },
     { onError: error => setMessage(describeFailure(error)) },
   );

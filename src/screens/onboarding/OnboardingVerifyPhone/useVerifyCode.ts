@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
@@ -6,7 +5,7 @@ import { useFetchOnboardingStateAndAuthToken } from '@/api/onboarding/onboarding
 import { useCompletePhoneVerification } from '@/api/onboarding/signUpSteps';
 import { useStepAction } from '@/components/onboarding/useStepAction';
 import { trackError } from '@/errors/trackError';
-import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 
 /** Errors that a new code won't fix: the user must re-enter the phone number. */
 const backToPhone = new Map([
@@ -28,8 +27,7 @@ export const useVerifyCode = ({ phone }: { phone: string }) => {
   const { signMessage } = useWallet();
   const completePhoneVerification = useCompletePhoneVerification();
   const refreshOnboardingState = useFetchOnboardingStateAndAuthToken();
-  const { isFocused } = useNavigation();
-  const { afterWork } = useNavigationMethods();
+  const navigateAfterWork = useNavigateAfterWork();
   const [code, setCode] = useState('');
   const [message, setMessage] = useState<string>();
 
@@ -39,7 +37,7 @@ export const useVerifyCode = ({ phone }: { phone: string }) => {
     const reason = reasonOf(error);
     const errorMessage = backToPhone.get(reason);
     if (!errorMessage) setMessage(messages.get(reason) ?? 'Unable to verify code');
-    else if (isFocused()) afterWork(actions => actions.navigate('OnboardingPhone', { errorMessage }));
+    else void navigateAfterWork(({ navigate }) => navigate('OnboardingPhone', { errorMessage }));
   };
 
   const check = async (complete: string) => {
@@ -58,8 +56,7 @@ export const useVerifyCode = ({ phone }: { phone: string }) => {
     await check(complete);
     // The code is used up, so advance even if the refresh fails.
     await refreshOnboardingState({ signMessage }).catch(trackError);
-    if (isFocused()) afterWork(actions => actions.replace('OnboardingRegisterZun', {}));
-    return true;
+    return navigateAfterWork(({ replace }) => replace('OnboardingRegisterZun', {}));
   };
   const { run: verify, isBusy: isVerifying } = useStepAction(submit, { onError: fail });
 

@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useWallet } from '@/account/Wallet';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
@@ -7,7 +6,8 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { describeRemedy } from '@/errors/describeRemedy';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { askToChoose } from '@/platform/askToChoose';
-import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
+import { usePush } from '@/routing/useNavigationMethods';
 
 const askToResume = () =>
   askToChoose({
@@ -23,8 +23,8 @@ const askToResume = () =>
 /** Starts a sign-up, unless the user prefers to resume an unfinished one. */
 export const useCreateAccount = (resume: () => Promise<void>) => {
   const { signOut } = useWallet();
-  const { isFocused } = useNavigation();
-  const { push, afterWork } = useNavigationMethods();
+  const push = usePush();
+  const navigateAfterWork = useNavigateAfterWork();
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
 
@@ -38,7 +38,7 @@ export const useCreateAccount = (resume: () => Promise<void>) => {
     if (!(await offerStoredPhrase('previousAccount'))) return;
     await signOut();
     // The user may have started signing in while the request was pending.
-    if (isFocused()) afterWork(actions => actions.push('OnboardingBackUpMnemonic'));
+    await navigateAfterWork(actions => actions.push('OnboardingBackUpMnemonic'));
   };
 
   const begin = async () => {

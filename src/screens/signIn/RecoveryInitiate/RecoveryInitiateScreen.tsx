@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { MobileAmpEvent } from '@/analytics/events';
@@ -8,7 +7,7 @@ import { EmailField } from '@/components/onboarding/EmailField';
 import { pageStyles } from '@/components/onboarding/pageStyles';
 import { StepPage } from '@/components/onboarding/StepPage';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
-import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 import { isEmailValid } from '@/utilities/isEmailValid';
 import { useRequestRecoveryLink } from './useRequestRecoveryLink';
 
@@ -16,12 +15,11 @@ const RecoveryInitiateScreenContent = ({ route }: ScreenProps<'RecoveryInitiate'
   const [email, setEmail] = useState(route.params.email ?? '');
   const canContinue = isEmailValid(email);
   const { trackEvent } = useAnalytics();
-  const { isFocused } = useNavigation();
-  const { afterWork } = useNavigationMethods();
+  const navigateAfterWork = useNavigateAfterWork();
   const { send, isSending } = useRequestRecoveryLink({
     onSent: recipient => {
       trackEvent(MobileAmpEvent.SubmitRequestRecoveryLink, { email: recipient });
-      if (isFocused()) afterWork(actions => actions.push('RecoveryConfirm', { email: recipient }));
+      void navigateAfterWork(({ push }) => push('RecoveryConfirm', { email: recipient }));
     },
   });
   const submit = () => send(email);
