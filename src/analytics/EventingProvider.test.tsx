@@ -88,12 +88,4 @@ it('lets a provider rewrite or drop experiment events, or discard all events', a
   expect(root.handleStatsigEvent.mock.calls).toEqual([
     [{ action: StatsigAction.ClickQuibMention, on: 'home', user: 'ada' }],
   ]);
-
-  const silent = await root.render(children => <EventingProvider discardEvents>{children}</EventingProvider>);
-  silent.trackEvent('click quib');
-  silent.trackStatsigEvent({ action: StatsigAction.ClickUserFollow });
-  silent.trackInternalEvent({ type: 'quib-view', data: {} });
-  expect(root.handleEvent).not.toHaveBeenCalled();
-  expect(root.handleStatsigEvent).toHaveBeenCalledTimes(1);
-  expect(root.handleInternalEvents).not.toHaveBeenCalled();
 });

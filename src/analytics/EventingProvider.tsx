@@ -38,8 +38,6 @@ type EventingOptions = {
   handleStatsigEvent?: (event: StatsigEvent) => void;
   handleEvent?: (name: string, props: EventProperties) => void;
   handleInternalEvents?: (isUrgent: boolean, ...events: NewInternalEvent[]) => void;
-  /** Drops all events from descendants. */
-  discardEvents?: boolean;
 };
 
 type Eventing = {
@@ -66,18 +64,11 @@ const isMeasured = ({ on, action }: StatsigEvent) =>
 const createLevel = (
   above: Eventing,
   properties: EventingProperties,
-  {
-    processStatsigEvent,
-    handleStatsigEvent,
-    handleEvent,
-    handleInternalEvents,
-    discardEvents,
-  }: EventingOptions,
+  { processStatsigEvent, handleStatsigEvent, handleEvent, handleInternalEvents }: EventingOptions,
 ): Eventing => {
   const { on, channel, feed, quibHash, quibChannel } = properties;
 
   const passInternalEvents = (isUrgent: boolean, events: NewInternalEvent[]) => {
-    if (discardEvents) return;
     const placed = events.map(event => ({
       ...event,
       data: mergeExceptArrays({ on, channel, feed }, event.data),
@@ -89,14 +80,12 @@ const createLevel = (
 
   return {
     trackEvent: (event, givenProps?: EventProperties) => {
-      if (discardEvents) return;
       const { name, props } = typeof event === 'string' ? { name: event, props: givenProps } : event;
       const placed = mergeExceptArrays(properties, props ?? {});
       if (handleEvent) handleEvent(name, placed);
       else above.trackEvent(name, placed);
     },
     trackStatsigEvent: event => {
-      if (discardEvents) return;
       const placed = mergeExceptArrays({ on, channel, quibHash, quibChannel }, event);
       const processed = processStatsigEvent ? processStatsigEvent(placed) : placed;
       if (!processed) return;
@@ -121,13 +110,12 @@ export const EventingProvider = ({
   handleStatsigEvent,
   handleEvent,
   handleInternalEvents,
-  discardEvents,
   children,
 }: PropsWithChildren<EventingProperties & EventingOptions>) => {
   const level = createLevel(
     use(EventingContext),
     { on, channel, feed, quibHash, quibChannel, notificationType },
-    { processStatsigEvent, handleStatsigEvent, handleEvent, handleInternalEvents, discardEvents },
+    { processStatsigEvent, handleStatsigEvent, handleEvent, handleInternalEvents },
   );
   return <EventingContext value={level}>{children}</EventingContext>;
 };

@@ -7,7 +7,6 @@ type SheetState = {
   onChange?: (index: number) => void;
   onLeaving: () => void;
   onClosed: () => void;
-  backdropOpacity?: number;
 };
 
 let mounted: SheetState[] = [];
@@ -31,9 +30,6 @@ export const endAnimations = () =>
   act(() => {
     for (const { isClosing, onClosed } of mounted) if (isClosing) onClosed();
   });
-
-/** Whether the topmost sheet blocks touches behind it. */
-export const hasBackdrop = () => mounted.at(-1)?.backdropOpacity !== undefined;
 
 /** Moves the topmost sheet to one of its snap points. */
 export const snapTo = (index: number) => act(() => mounted.at(-1)?.onChange?.(index));

@@ -44,11 +44,9 @@ export type ApiClientOptions = {
   getAmplitudeSessionId?: () => string | undefined;
   checkOffline?: () => Promise<boolean>;
   readTimeout?: number;
-  mutateTimeout?: number;
   /** A timed-out read is retried with its timeout multiplied by this factor. */
   timeoutRetryDecayFactor?: number;
   fetch?: typeof fetch;
-  onFetchStart?: (requestInfo: RequestInfo) => void;
   onSuccess?: (requestInfo: RequestInfo) => void;
   onError?: (error: VellomireApiError) => void;
   onTimeout?: (report: TimeoutReport) => void;
@@ -193,11 +191,10 @@ export class AbstractVellomireApiClient {
     options: ApiClientOptions,
   ): Promise<ResponseBody> {
     const isRead = requestInfo.method === 'GET';
-    const { readTimeout = defaultReadTimeout, mutateTimeout = defaultMutateTimeout } = options;
-    let timeout = request.timeout ?? (isRead ? readTimeout : mutateTimeout);
+    const { readTimeout = defaultReadTimeout } = options;
+    let timeout = request.timeout ?? (isRead ? readTimeout : defaultMutateTimeout);
     for (;;) {
       const startedAt = Date.now();
-      options.onFetchStart?.(requestInfo);
       try {
         return await this.#attempt(requestInfo, request, timeout, options);
       } catch (failure) {

@@ -21,7 +21,6 @@ type Attempt = {
   progress: SendProgress;
   /** Checked after every wait: the account may have changed meanwhile. */
   isSenderSignedIn?: () => boolean;
-  onOptimisticUpdate?: (message: DirectQuibMessage) => void;
 };
 
 const showMessage = (queryClient: QueryClient, data: SendDirectQuibData) => {
@@ -51,15 +50,11 @@ const moveToInbox = async ({ apiClient }: FamilyTools, conversationId: string) =
 };
 
 /** Shows the message and accepts its conversation. Rejects if the message must not be sent. */
-const prepare = async (
-  tools: FamilyTools,
-  { data, progress, isSenderSignedIn, onOptimisticUpdate }: Attempt,
-) => {
+const prepare = async (tools: FamilyTools, { data, progress, isSenderSignedIn }: Attempt) => {
   progress.shown ??= showMessage(tools.queryClient, data);
   if (data.conversationCategory !== 'default')
     progress.hasMovedToInbox ||= await moveToInbox(tools, data.conversationId);
   if (isSenderSignedIn?.() === false) throw new Error('The sender of a direct quib has signed out');
-  onOptimisticUpdate?.(progress.shown);
   return progress.shown;
 };
 
@@ -115,15 +110,15 @@ export const withdrawMessage = (queryClient: QueryClient, data: SendDirectQuibDa
   refreshBothInboxTops(queryClient, data.zun);
 };
 
-type Send = Pick<Attempt, 'data' | 'onOptimisticUpdate'> & {
+type Send = Pick<Attempt, 'data'> & {
   onSuccess?: () => void;
   onError?: (error: unknown) => void;
 };
 
 const bindSend =
   (tools: FamilyTools) =>
-  async ({ data, onOptimisticUpdate, onSuccess, onError }: Send) => {
-    const attempt = { data, progress: {}, onOptimisticUpdate };
+  async ({ data, onSuccess, onError }: Send) => {
+    const attempt = { data, progress: {} };
     const shown = await prepare(tools, attempt).catch(error => {
       withdrawMessage(tools.queryClient, data);
       throw error;

@@ -56,7 +56,6 @@ type ButtonProps = {
   size?: keyof typeof measures;
   variant?: keyof typeof looks;
   fontWeight?: keyof typeof weights;
-  bordered?: boolean;
   icon?: ReactNode;
   octiconName?: OcticonName;
   iconRight?: OcticonName;
@@ -74,7 +73,6 @@ export const Button = ({
   size = 'md',
   variant = 'primary',
   fontWeight,
-  bordered,
   icon,
   octiconName,
   iconRight,
@@ -102,7 +100,7 @@ export const Button = ({
         box,
         { minWidth },
         look.fill && { backgroundColor: colors[look.fill] },
-        (bordered || look.bordered) && {
+        look.bordered && {
           borderWidth: hairlineBorderWidth,
           borderColor: colors.borderDefault,
         },

@@ -1,5 +1,6 @@
 import { SheetInput } from '@/platform/SheetInput';
-import { TextInput, type TextInputProps } from './TextInput';
+import type { FieldProps } from './Field';
+import { TextInput } from './TextInput';
 
 /** A text field in a bottom sheet: while it has the focus, the sheet stays above the keyboard. */
-export const BottomSheetTextInput = (props: TextInputProps) => <TextInput {...props} Input={SheetInput} />;
+export const BottomSheetTextInput = (props: FieldProps) => <TextInput {...props} Input={SheetInput} />;

@@ -38,10 +38,9 @@ const EditableFormFieldValue = (props: ValueProps) => {
 export const EditableFormField = ({
   label,
   withLabel = true,
-  containerStyle,
   ...props
 }: ValueProps & { label?: string; withLabel?: boolean }) => (
-  <View style={containerStyle}>
+  <View>
     {withLabel && <EditableFormFieldLabel label={label} />}
     <EditableFormFieldValue accessibilityLabel={label ?? props.placeholder} {...props} />
   </View>

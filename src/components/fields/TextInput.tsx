@@ -1,13 +1,5 @@
 import { Field, type FieldProps } from './Field';
 
-export type TextInputProps = FieldProps & { paddingLeft?: number };
-
-export const TextInput = ({ paddingLeft, inputStyle, ...props }: TextInputProps) => (
-  <Field
-    autoCapitalize="none"
-    autoCorrect
-    spellCheck
-    {...props}
-    inputStyle={[paddingLeft !== undefined && { paddingLeft }, inputStyle]}
-  />
+export const TextInput = (props: FieldProps) => (
+  <Field autoCapitalize="none" autoCorrect spellCheck {...props} />
 );

@@ -13,7 +13,6 @@ type AutoDisplayingBottomSheetModalProps = {
   children: ReactNode;
   onDismiss?: () => void;
   ref?: Ref<{ close: () => void }>;
-  skipBackdropComponent?: boolean;
   /** Opens above the other sheets instead of closing them. */
   keepsOtherSheets?: boolean;
   /** On iOS a modal screen covers the app's root view; this renders the sheet above it. */

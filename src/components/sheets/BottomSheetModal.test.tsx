@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen, userEvent } from '@testing-library/reac
 import { createRef, useEffect } from 'react';
 import { Text } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { endAnimations, hasBackdrop, swipeAway } from '@/testing/fakeSheet';
+import { endAnimations, swipeAway } from '@/testing/fakeSheet';
 import { createStateContext } from '@/utilities/createStateContext';
 import { AutoDisplayingBottomSheetModal } from './AutoDisplayingBottomSheetModal';
 import { BottomSheetHost, useSheetRoom } from './BottomSheetHost';
@@ -107,20 +107,6 @@ test('an auto-displaying sheet replaces the open ones', async () => {
   await endAnimations();
   expect(onDismiss.mock.calls).toEqual([['first']]);
   expect(screen.getByText('second')).toBeTruthy();
-});
-
-test.each([
-  ['covers what lies behind it', undefined],
-  ['lets touches through without a backdrop', true],
-])('a sheet %s', async (_, skipBackdropComponent) => {
-  await render(
-    <BottomSheetHost>
-      <AutoDisplayingBottomSheetModal name="sheet" skipBackdropComponent={skipBackdropComponent}>
-        <Text>A word</Text>
-      </AutoDisplayingBottomSheetModal>
-    </BottomSheetHost>,
-  );
-  expect(hasBackdrop()).toBe(!skipBackdropComponent);
 });
 
 const Room = () => {

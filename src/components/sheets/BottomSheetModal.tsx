@@ -19,10 +19,7 @@ export type BottomSheetModalMethods = {
   close: () => void;
 };
 
-type BottomSheetModalProps = Pick<
-  SheetAppearance,
-  'snapPoints' | 'enablePanDownToClose' | 'disableOverDrag'
-> & {
+type BottomSheetModalProps = Pick<SheetAppearance, 'snapPoints' | 'enablePanDownToClose'> & {
   /** The sheet's name in monitoring. */
   name: string;
   children: ReactNode;
@@ -32,8 +29,6 @@ type BottomSheetModalProps = Pick<
   enableDynamicSizing?: boolean;
   /** Null hides the drag handle. */
   handleComponent?: null;
-  /** Lets touches beside the sheet reach what lies behind. */
-  skipBackdropComponent?: boolean;
   /** Wraps the whole sheet, including its backdrop. */
   wrap?: (sheet: ReactNode) => ReactNode;
 };
@@ -71,7 +66,6 @@ export const BottomSheetModal = ({
   snapPoints,
   handleComponent,
   wrap = identity,
-  skipBackdropComponent = false,
   ...appearance
 }: BottomSheetModalProps) => {
   const list = useSheetList();
@@ -120,7 +114,7 @@ export const BottomSheetModal = ({
         wrap(
           <Sheet
             {...appearance}
-            backdropOpacity={skipBackdropComponent ? undefined : 0.3}
+            backdropOpacity={0.3}
             followsKeyboard
             snapPoints={enableDynamicSizing ? undefined : snapPoints}
             withHandle={handleComponent !== null}

@@ -25,7 +25,6 @@ export type SheetAppearance = {
   backdropOpacity?: number;
   onBackdropPress?: () => void;
   enablePanDownToClose?: boolean;
-  disableOverDrag?: boolean;
   followsKeyboard?: boolean;
   animationConfigs?: WithTimingConfig;
 };
@@ -105,7 +104,6 @@ export const Sheet = ({
   backdropOpacity,
   onBackdropPress,
   enablePanDownToClose = true,
-  disableOverDrag = false,
   followsKeyboard: startsFollowingKeyboard = false,
   animationConfigs,
   isClosing,
@@ -176,7 +174,6 @@ export const Sheet = ({
         snapPoints={snapPoints ?? contentHeight}
         enableDynamicSizing={false}
         enablePanDownToClose={enablePanDownToClose}
-        enableOverDrag={!disableOverDrag}
         activeOffsetY={dragStart}
         animationConfigs={timing}
         topInset={room.topInset}

@@ -1,4 +1,4 @@
-import { type ComponentType, type PropsWithChildren, type ReactNode, Suspense, useState } from 'react';
+import { type PropsWithChildren, type ReactNode, Suspense, useState } from 'react';
 import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { cancelAnimation, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
@@ -8,7 +8,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { ControlledPager } from './ControlledPager';
 import { CollapsibleTabsScrollView } from './collapsibleLists';
 import { CollapsibleTabContext, getCollapsedHeight, type TabLayout, useCollapsibleTab } from './collapsing';
-import { buildCollapsibleTabBar, type CollapsibleTabBarProps } from './tabBars';
+import { buildCollapsibleTabBar } from './tabBars';
 import { useHeaderGestures } from './useHeaderGestures';
 
 type CollapsibleTabsProps = {
@@ -17,13 +17,12 @@ type CollapsibleTabsProps = {
   tabs: readonly { name: string; content: ReactNode }[];
   index: number;
   onIndexChange: (index: number) => void;
-  TabBar?: ComponentType<CollapsibleTabBarProps>;
   failureStyle?: StyleProp<ViewStyle>;
   /** A header left partly collapsed closes from this share of its height on, and opens below it. */
   snapThreshold?: number;
 };
 
-const DefaultTabBar = buildCollapsibleTabBar();
+const TabBar = buildCollapsibleTabBar();
 
 const minFailureHeight = 320;
 
@@ -64,7 +63,6 @@ export const CollapsibleTabs = ({
   tabs,
   index,
   onIndexChange,
-  TabBar = DefaultTabBar,
   failureStyle,
   snapThreshold,
 }: CollapsibleTabsProps) => {

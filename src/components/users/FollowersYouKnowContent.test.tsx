@@ -9,7 +9,6 @@ test.each([
   [{ totalCount: 5 }, 'Followed by @pilar, !2 and 3 others you know'],
   [{ totalCount: 1, condensed: true }, '1 follower you know'],
   [{ totalCount: 1200, condensed: true }, '1.2K followers you know'],
-  [{ totalCount: 0, showMessageWhenEmpty: true }, "Not followed by anyone you're following"],
 ])('%j reads "%s"', async (props, text) => {
   await render(<FollowersYouKnowContent users={users} {...props} />);
   expect(screen.getByText(text)).toBeTruthy();

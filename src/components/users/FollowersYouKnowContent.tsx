@@ -13,7 +13,6 @@ type Followers = { users: readonly Pick<UserRecord, 'zun' | 'username' | 'pfp'>[
 type FollowersYouKnowContentProps = Followers & {
   /** Ignored in the condensed form. */
   onPress?: () => unknown;
-  showMessageWhenEmpty?: boolean;
   style?: StyleProp<ViewStyle>;
   condensed?: boolean;
   /** The text size of the condensed form. */
@@ -46,21 +45,11 @@ export const FollowersYouKnowContent = ({
   users,
   totalCount,
   onPress,
-  showMessageWhenEmpty = false,
   style,
   condensed = false,
   size = 'xs',
 }: FollowersYouKnowContentProps) => {
-  if (totalCount === 0) {
-    if (!showMessageWhenEmpty) return null;
-    return (
-      <View style={styles.full}>
-        <Text2 size="sm" color="muted">
-          Not followed by anyone you're following
-        </Text2>
-      </View>
-    );
-  }
+  if (totalCount === 0) return null;
   if (condensed) {
     return (
       <View style={[styles.condensed, style]}>

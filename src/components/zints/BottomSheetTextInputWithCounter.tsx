@@ -2,13 +2,13 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import { Press } from '@/components/buttons/Press';
 import { BottomSheetTextInput } from '@/components/fields/BottomSheetTextInput';
-import type { TextInputProps } from '@/components/fields/TextInput';
+import type { FieldProps } from '@/components/fields/Field';
 import { NestedScrollView } from '@/components/layout/NestedScrollView';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
-type Props = TextInputProps & {
+type Props = FieldProps & {
   value: string;
   maxLength: number;
   /** Suggestions, shown as chips under the input. */

@@ -4,7 +4,7 @@ import { useChannel } from '@/api/channels/channels';
 import { useUpdateChannel } from '@/api/channels/ownedChannels';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { ChannelPicture } from '@/components/channels/ChannelPicture';
-import type { TextInputProps } from '@/components/fields/TextInput';
+import type { FieldProps } from '@/components/fields/Field';
 import { TextInputWithCounter } from '@/components/fields/TextInputWithCounter';
 import type { GlyphProps } from '@/components/glyphs/glyphSets';
 import { Octicons } from '@/components/glyphs/glyphSets';
@@ -23,7 +23,7 @@ import { useNewPicture } from './useNewPicture';
 
 const ImageIcon = ({ color }: GlyphProps) => <Octicons name="image" size={18} color={color} />;
 
-const LabelledField = ({ label, ...props }: TextInputProps & { label: string; maxLength: number }) => (
+const LabelledField = ({ label, ...props }: FieldProps & { label: string; maxLength: number }) => (
   <View style={styles.field}>
     <Text2 size="sm" weight="medium" color="muted">
       {label}

@@ -64,7 +64,7 @@ const DomainAssociation = ({ route: { params } }: ScreenProps<'DevToolsDomains'>
         label="Manifest (JSON)"
         action={<Link title="Clear" size="sm" onPress={() => setManifest('')} />}
         numberOfLines={5}
-        height={160}
+        inputStyle={[typeScale.sm, { height: 160 }]}
         placeholder="{}"
         value={manifest}
         onChangeText={setManifest}

@@ -33,7 +33,6 @@ const PhraseField = ({
   return (
     <Textarea
       accessibilityLabel="Recovery phrase"
-      height={120}
       value={value}
       onChangeText={onChange}
       editable={!isBusy}
@@ -44,7 +43,7 @@ const PhraseField = ({
       autoComplete="off"
       textContentType="none"
       importantForAutofill="no"
-      inputStyle={[atoms.fontMono, secretStyle]}
+      inputStyle={[{ height: 120 }, atoms.fontMono, secretStyle]}
     />
   );
 };

@@ -134,7 +134,7 @@ const UserQualityScreenContent = ({ route: { params } }: ScreenProps<'UserQualit
           value={reason}
           onChangeText={setReason}
           numberOfLines={3}
-          minHeight={80}
+          inputStyle={{ minHeight: 80 }}
           maxLength={256}
           autoCapitalize="none"
           autoCorrect
