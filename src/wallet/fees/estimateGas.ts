@@ -96,7 +96,11 @@ const readFee = async (rpc: EthereumRpc, transaction: Transaction & Options) => 
   // Pretend that the sender can pay, so that an empty wallet still learns the fee.
   const stateOverride = [{ address: from, balance: oneEther + (value ?? 0n) }];
   const [estimatedGas, fees, gasPrice, l1Fee = 0n, balance] = await Promise.all([
-    client.estimateGas({ ...request, stateOverride }).catch(error => limits?.gas || Promise.reject(error)),
+    client
+      .estimateGas({ ...request, stateOverride })
+      // Some nodes know no state overrides.
+      .catch(() => client.estimateGas(request))
+      .catch(error => limits?.gas || Promise.reject(error)),
     client.estimateFeesPerGas(),
     client.getGasPrice(),
     isOpStack(chain.id) ? client.estimateL1Fee({ ...request, chain }) : undefined,

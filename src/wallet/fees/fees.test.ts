@@ -70,7 +70,10 @@ test.each([
 });
 
 describe('a one-time estimate', () => {
-  const estimate = (transaction: object, { price = 2e18, estimateGas = async () => 10n } = {}) => {
+  const estimate = (
+    transaction: object,
+    { price = 2e18, estimateGas = async (_: { stateOverride?: object }) => 10n } = {},
+  ) => {
     const client = {
       estimateGas,
       estimateFeesPerGas: async () => feesPerGas,
@@ -147,6 +150,14 @@ describe('a one-time estimate', () => {
     const estimateGas = () => Promise.reject(new Error('It always fails'));
     expect(await estimate({ limits: { gas: 500n } }, { estimateGas })).toMatchObject({
       estimatedFeeGwei: 1500n,
+    });
+  });
+
+  test('needs no node that knows state overrides', async () => {
+    const estimateGas = async ({ stateOverride }: { stateOverride?: object }) =>
+      stateOverride ? Promise.reject(new Error('too many arguments')) : 10n;
+    expect(await estimate({ limits: { gas: 500n } }, { estimateGas })).toMatchObject({
+      estimatedFeeGwei: 30n,
     });
   });
 
