@@ -175,17 +175,15 @@ test.each<[string, unknown[], object[]]>([
   ],
   // It refunds the fee in a token.
   [execTransaction, [contract, 0n, approve, 0, 0n, 9n, 1n, token, spender, '0x'], [unknown]],
+  [execTransaction, [signer, 0n, '0x', 0, 0n, 9n, 1n, token, spender, '0x'], [{ ...unknown, to: signer }]],
   ['execute(address,uint256,bytes)', [contract, 0n, '0x12345678'], [unknown]],
-  ['execute(address,uint256,bytes)', [signer, 7n, '0x'], []],
   [
     'multicall(bytes[])',
     [
       [
         encode(collect, [[5n, spender, 9n, 9n]]),
         encode(collect, [[6n, zeroAddress, 9n, 9n]]),
-        encode(collect, [[7n, signer, 9n, 9n]]),
         encode('sweepToken(address,uint256,address)', [contract, 0n, spender]),
-        encode('unwrapWETH9(uint256,address)', [0n, signer]),
         encode('unwrapWETH9(uint256,address)', [0n, spender]),
       ],
     ],
@@ -216,6 +214,21 @@ test.each<[string, object, object[]]>([
     'a batch with an unknown call',
     { data: encode('multicall(bytes[])', [['0x12345678', approveAll]]) },
     everything,
+  ],
+  ["a right to use one's own votes", { data: encode('delegate(address)', [signer]) }, []],
+  ['a payout to the signer', { data: encode('execute(address,uint256,bytes)', [signer, 7n, '0x']) }, []],
+  [
+    "a payout of the signer's earnings as coins",
+    {
+      data: encode('multicall(bytes[])', [
+        [
+          encode(collect, [[6n, zeroAddress, 9n, 9n]]),
+          encode('unwrapWETH9(uint256,address)', [0n, signer]),
+          encode('sweepToken(address,uint256,address)', [contract, 0n, signer]),
+        ],
+      ]),
+    },
+    [],
   ],
   ['a batch without calls', { data: encode('multicall(bytes[])', [[]]) }, []],
   ['a batch with half a selector', { data: encode('multicall(bytes[])', [['0x095e']]) }, []],

@@ -1,6 +1,7 @@
 import type { Address } from 'viem';
 import { isPlainRecord } from '@/utilities/records';
 import { isAddress, isHex, isSameAddress } from '@/wallet/hex';
+import { ZERO_ADDRESS } from '@/wallet/positions';
 import { type Arguments, type Kind, readCall, unlimited } from './callForms';
 import { isCall, type OutsideTransaction, type ReviewedRequest, transactionOf } from './readRequest';
 import { readInteger, type SignedTypedData } from './signedTypedData';
@@ -69,6 +70,16 @@ const unknownThrough = (to: Address): Effect => ({ type: 'call', to, amount: unl
 /** How deep an honest request nests its calls. In others they share their bytes, and may never end. */
 const maxDepth = 8;
 
+/** Without what the signer gets, be it assets or a right, such as to vote with one's own tokens. */
+const lossesOf = (signer: Address, effects: Effect[]) => {
+  const isGain = ({ type, to }: Effect) => type !== 'call' && isSameAddress(to, signer);
+  // An exchange pays to nobody what it then turns into coins, and pays to the signer.
+  const isPaidOut = effects.some(effect => effect.owner && isGain(effect));
+  return effects.filter(
+    effect => !isGain(effect) && !(isPaidOut && effect.owner && effect.to === ZERO_ADDRESS),
+  );
+};
+
 /** What a call of the signer does, to which the `coins` are paid. */
 const readCalls = (signer: Address, to: Address, data: string, coins = 0n): Reading => {
   const effects: Effect[] = [];
@@ -107,9 +118,8 @@ const readCalls = (signer: Address, to: Address, data: string, coins = 0n): Read
       else if (digits) pending.push(next);
     }
   }
-  // What the signer gets is no loss.
-  const losses = effects.filter(effect => effect.type !== 'transfer' || !isSameAddress(effect.to, signer));
-  return { effects: losses, isPartial };
+  const losses = lossesOf(signer, effects);
+  return { effects: losses, isPartial: isPartial || !losses.length };
 };
 
 const readTransaction = (transaction: OutsideTransaction): Reading => {

@@ -1,4 +1,3 @@
-import { zeroAddress } from 'viem';
 import type { StateChange, WalletPosition } from '@/api/records/Wallet';
 import type { Effect } from '@/wallet/review/effects';
 import { type AssetRow, assetRows } from './assetRows';
@@ -148,14 +147,14 @@ test('a transfer is listed as the scan tells it, with the recipient that the req
   ]);
 });
 
-test('what others pay is listed beside the scan, unless it comes back to the signer', () => {
+test('what others pay is listed beside the scan', () => {
   const changes = [moved('OUT', 5, 'USDC'), moved('IN', 5, 'USDC')];
   const payout: Effect = { ...send('0xf1', 5n), owner: '0xca' };
-  const toNobody: Effect = { ...payout, to: zeroAddress };
-  const own = ['Send 5 USDC $3.00', 'Receive 5 USDC $3.00'];
-  const listed = 'Send FIELD #5 of the called contract to';
-  expect(textsOf([payout, toNobody], changes)).toEqual([own[0], `${listed} 0xbe`, own[1]]);
-  expect(textsOf([toNobody])).toEqual([`${listed} ${zeroAddress}`]);
+  expect(textsOf([payout], changes, { isPartial: true })).toEqual([
+    'Send 5 USDC $3.00',
+    'Send FIELD #5 of the called contract to 0xbe',
+    'Receive 5 USDC $3.00',
+  ]);
 });
 
 test('an amount is held back until its token is known', () => {

@@ -2,7 +2,7 @@ import type { StateChange, WalletPosition } from '@/api/records/Wallet';
 import { formatDecimal } from '@/utilities/dollars';
 import { formatNumPadValue, quantityToAmountText } from '@/wallet/amountText';
 import { isSameAddress } from '@/wallet/hex';
-import { isNative, ZERO_ADDRESS } from '@/wallet/positions';
+import { isNative } from '@/wallet/positions';
 import { type Effect, isUnlimited, type Reading } from '@/wallet/review/effects';
 import { ETHER_DECIMALS, formatTokenFloat } from '@/wallet/tokenAmounts';
 import { assetLabel, getChainFromChainId, nativeSymbolOf } from './texts';
@@ -27,20 +27,15 @@ export type AssetRow = {
   risk: number;
 };
 
-const isIncoming = ({ direction }: StateChange) => direction === 'IN';
-
 /**
  * What to list beside the changes that a scan has found: rights, and what others than the signer pay. The signer's own
  * transfers stand in for a scan that knows of none.
  */
 export const unlistedEffects = ({ effects }: Reading, stateChanges: StateChange[]) => {
-  const hasOutgoing = !stateChanges.every(isIncoming);
-  const hasIncoming = stateChanges.some(isIncoming);
-  return effects.filter(({ type, to, owner, isOnOtherNetwork }) => {
-    if (type !== 'transfer' || isOnOtherNetwork) return true;
-    // An exchange pays to nobody what it then turns into coins, and pays to the signer.
-    return owner ? !(hasIncoming && to === ZERO_ADDRESS) : !hasOutgoing;
-  });
+  const hasOutgoing = stateChanges.some(({ direction }) => direction !== 'IN');
+  return effects.filter(
+    ({ type, owner, isOnOtherNetwork }) => type !== 'transfer' || owner || isOnOtherNetwork || !hasOutgoing,
+  );
 };
 
 /** In dollars, for a holding without a price. It may be savings, and tokens that the person doesn't hold are none. */
