@@ -136,11 +136,21 @@ test('the review tells how far a signature reaches', async () => {
     domain: { name: 'Market', verifyingContract: thief },
     message: { tokenId: 5 },
   };
-  const refused = expect(ask('eth_signTypedData_v4', [account, JSON.stringify(order)])).rejects.toThrow();
-  for (const text of ['The effect is unknown', 'Valid on every network']) await see(page, text);
-  await press(page, 'Cancel');
-  await refused;
-  await seeNoSheet(page);
+  const reviewOrder = async (...texts: string[]) => {
+    const refused = expect(ask('eth_signTypedData_v4', [account, JSON.stringify(order)])).rejects.toThrow();
+    for (const text of texts) await see(page, text);
+    await seeNo(page, 'Known effects (there may be more)');
+    await press(page, 'Cancel');
+    await refused;
+    await seeNoSheet(page);
+  };
+  await reviewOrder('The effect is unknown', 'Valid on every network');
+  const stateChanges = [{ direction: 'OUT', value: 3, assetMetadata: { symbol: 'ACORN' } }];
+  await app.setRules([
+    { operation: scan, body: { result: { validation: { type: 'BENIGN' }, stateChanges } } },
+  ]);
+  await reviewOrder('Send 3 ACORN');
+  await app.setRules([]);
 
   const signed = ask('eth_signTransaction', [{ to: thief, value: '0x1' }]);
   await see(page, 'testbench.example keeps the signed transaction and can send it at any time.');

@@ -83,7 +83,8 @@ export const useStateChanges = (
       called: transaction?.to,
     }),
     isPending: isScanning || Object.values(tokens).includes(undefined),
-    isPartial: reading.isPartial && !isScanning && !(transaction && scan),
+    // A scan that lists nothing knows what a transaction does, but not what a signature is for.
+    isPartial: reading.isPartial && !isScanning && !(transaction ? scan : stateChanges.length),
   };
 };
 
