@@ -27,12 +27,13 @@ export const withText = ({ denomination }: AmountEntry, text: string, units: Uni
       : amountTextToQuantity(text, units.decimals),
 });
 
-/** Half a cent less where rounding to cents would show more than the quantity is worth. */
+/** Rounded to cents, but to no more than the quantity is worth. */
 export const dollarsOf = (quantity: bigint, units: Units) => {
-  const amount = { quantity, ...units };
-  const dollars = tokenQuantityToUsdFloat(amount);
-  const value = tokenQuantityToUsdFloat({ ...amount, round: true });
-  return usdFloatToTokenQuantity({ value, ...units }) > quantity ? dollars - 0.005 : dollars;
+  const dollars = tokenQuantityToUsdFloat({ quantity, ...units });
+  const rounded = Math.round(dollars * 100) / 100;
+  if (usdFloatToTokenQuantity({ value: rounded, ...units }) > quantity) return dollars - 0.005;
+  // Dust isn't nothing.
+  return rounded || dollars;
 };
 
 /** In tokens if it is worth less than a cent, which would read "$0". */

@@ -47,8 +47,10 @@ test('dollars are cut to tokens, and switching never changes what is sent', () =
 test.each([
   [12_347_000n, '$12.34'],
   [12_350_000n, '$12.35'],
+  [1_005_000n, '$1.00'],
   [8_200_000n, '$8.20'],
   [8_000n, '< $0.01'],
+  [3_000n, '< $0.01'],
   [0n, '$0.00'],
 ])('%d millionths of a dollar are shown as %s', (quantity, shown) =>
   expect(formatDecimal(dollarsOf(quantity, { decimals: 6, price: 1 }))).toBe(shown),
