@@ -107,11 +107,13 @@ const readCalls = (signer: Address, to: Address, data: string, coins = 0n): Read
       const next =
         part.to === undefined ? { ...call, digits } : { from: call.to, to: toAddress(part.to), digits };
 
+      const paid = part.amount ?? (part.call ? 0n : unlimited);
       // The signer's coins are passed on first, and are listed already.
-      const amount = (part.amount ?? (part.call ? 0n : unlimited)) - unspent;
-      unspent = amount < 0n ? -amount : 0n;
+      const passedOn = paid < unspent ? paid : unspent;
+      unspent -= passedOn;
+      const amount = paid - passedOn;
       const owner = isOnOtherNetwork ? undefined : call.to;
-      if (amount > 0n) effects.push({ type: 'transfer', to: next.to, amount, owner, isOnOtherNetwork });
+      if (amount) effects.push({ type: 'transfer', to: next.to, amount, owner, isOnOtherNetwork });
 
       if (isOnOtherNetwork ? digits : part.operation || part.refund)
         effects.push({ ...unknownThrough(next.to), isOnOtherNetwork });
