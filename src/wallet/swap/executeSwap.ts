@@ -30,20 +30,15 @@ export type SwapTools = Omit<TransactionTools, 'getPendingTransaction'> & {
   trackError: (error: unknown, attributes?: object) => void;
 };
 
-const analyticsPropertiesOf = (quote: SuccessfulSwapQuote) => {
+const analyticsPropertiesOf = ({ price: { sell, buy } }: SuccessfulSwapQuote) => {
   const nameOf = (token: SwapTokenRecord) => tokenAnalyticsName({ ...token, chainId: token.chainId ?? -1 });
-  try {
-    const { sell, buy } = quote.price;
-    const { decimals = ETHER_DECIMALS, price } = buy.token;
-    return {
-      chainId: sell.token.chainId,
-      buyToken: nameOf(buy.token),
-      sellToken: nameOf(sell.token),
-      usdValue: tokenQuantityToUsdFloat({ quantity: buy.amount ?? '0', decimals, price }),
-    };
-  } catch {
-    return {};
-  }
+  const { decimals = ETHER_DECIMALS, price } = buy.token;
+  return {
+    chainId: sell.token.chainId,
+    buyToken: nameOf(buy.token),
+    sellToken: nameOf(sell.token),
+    usdValue: tokenQuantityToUsdFloat({ quantity: buy.amount, decimals, price }),
+  };
 };
 
 const mismatch = "The quote doesn't match what you chose. Nothing was sent.";

@@ -8,7 +8,6 @@ import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import { followTransaction, type SentTransaction, watchTransaction } from './followTransaction';
 import { refuseIfOld, unlessUnsent } from './inDoubt';
 import {
-  atMostTriple,
   computeReplacementFees,
   feeIncrease,
   feesToOutbid,
@@ -121,7 +120,7 @@ const sendReplacement = async (
   const priceUnseen = async () =>
     kind === 'cancel'
       ? computeReplacementFees(toOutbid(original, record), {}, isOpStack(record.chain.id))
-      : atMostTriple((await priceReplacement(tools, record)).fees, original);
+      : (await priceReplacement(tools, record)).fees;
   const fees = shownFees ?? (await priceUnseen());
   refuseIfOld(confirmedAt);
   const { nonce } = record;

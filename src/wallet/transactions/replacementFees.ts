@@ -7,7 +7,6 @@ type Fields = {
   from?: string;
   to?: string | null;
   data?: string;
-  input?: string;
   type?: string;
 } & { [Name in 'value' | 'gas' | 'nonce' | 'gasPrice' | 'maxFeePerGas' | 'maxPriorityFeePerGas']?: Quantity };
 
@@ -36,12 +35,12 @@ const integerOf = (quantity: Quantity | undefined) =>
 const hasCallData = ({ data }: NormalizedTransaction) => !!data && data !== '0x';
 
 const pricesOf = ({ gasPrice, maxFeePerGas, maxPriorityFeePerGas }: Fields): Prices =>
-  // A node reports a gas price for every transaction, also one that was priced with a fee cap.
+  // A page may name both.
   integerOf(maxFeePerGas ?? maxPriorityFeePerGas) === undefined
     ? { gasPrice: integerOf(gasPrice) }
     : { maxFeePerGas: integerOf(maxFeePerGas), maxPriorityFeePerGas: integerOf(maxPriorityFeePerGas) };
 
-/** One shape for a mini app's request, the app's own request and a transaction read from the chain. */
+/** One shape for a mini app's request, the app's own request and a signed transaction. */
 export const normalizeTransaction = (
   request: Fields | { method: string; params: [Fields] },
 ): NormalizedTransaction => {
@@ -51,7 +50,7 @@ export const normalizeTransaction = (
     from: fields.from as Address | undefined,
     to: (fields.to ?? undefined) as Address | undefined,
     value: integerOf(fields.value),
-    data: (fields.input ?? fields.data) as Hex | undefined,
+    data: fields.data as Hex | undefined,
     gas: integerOf(fields.gas),
     nonce: nonce === undefined ? undefined : Number(nonce),
     ...pricesOf(fields),
@@ -102,28 +101,12 @@ export const computeReplacementFees = (
   };
 };
 
-/**
- * For whoever confirms before the fee is known: enough for most rises of the price, but not whatever a node may ask for.
- */
-export const atMostTriple = (
-  fees: ReplacementFees,
-  { gasPrice = 0n, maxFeePerGas = gasPrice }: NormalizedTransaction,
-): ReplacementFees => {
-  const limit = (price: bigint) => (price > maxFeePerGas * 3n ? maxFeePerGas * 3n : price);
-  if ('gasPrice' in fees) return { ...fees, gasPrice: limit(fees.gasPrice) };
-  return {
-    ...fees,
-    maxFeePerGas: limit(fees.maxFeePerGas),
-    maxPriorityFeePerGas: limit(fees.maxPriorityFeePerGas),
-  };
-};
-
 /** How much more than the original its replacement costs, in wei. Undefined when that can't be told. */
 export const feeIncrease = (
   original: NormalizedTransaction,
   estimate: FeeEstimate,
   isOpStack: boolean,
-  fees = computeReplacementFees(original, estimate, isOpStack),
+  fees: ReplacementFees,
 ) => {
   const price = 'gasPrice' in fees ? fees.gasPrice : fees.maxFeePerGas;
   if (!original.gas || !price) return undefined;
