@@ -8,6 +8,7 @@ import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import { followTransaction, type SentTransaction, watchTransaction } from './followTransaction';
 import { refuseIfOld, unlessUnsent } from './inDoubt';
 import {
+  atMostTriple,
   computeReplacementFees,
   feeIncrease,
   feesToOutbid,
@@ -120,7 +121,7 @@ const sendReplacement = async (
   const priceUnseen = async () =>
     kind === 'cancel'
       ? computeReplacementFees(toOutbid(original, record), {}, isOpStack(record.chain.id))
-      : (await priceReplacement(tools, record)).fees;
+      : atMostTriple((await priceReplacement(tools, record)).fees, original);
   const fees = shownFees ?? (await priceUnseen());
   refuseIfOld(confirmedAt);
   const { nonce } = record;

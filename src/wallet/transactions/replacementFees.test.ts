@@ -102,10 +102,16 @@ describe('a replacement', () => {
   };
   const call = { data: '0xa9059cbb', gas: 90_000n, maxFeePerGas: 100n, maxPriorityFeePerGas: 10n };
 
-  test('that is confirmed before its fee is known offers what blocks take by now', async () => {
-    const { sent } = await replace('speed up', { estimate: () => ({ estimatedMaxFeePerGas: 250n }) });
-    expect(sent).toMatchObject({ gas: call.gas, maxFeePerGas: 250n, maxPriorityFeePerGas: 12n });
-  });
+  test.each([
+    ['what blocks take by now', 250n, 250n],
+    ['three times the original at most', 9000n, 300n],
+  ])(
+    'that is confirmed before its fee is known offers %s',
+    async (_name, estimatedMaxFeePerGas, maxFeePerGas) => {
+      const { sent } = await replace('speed up', { estimate: () => ({ estimatedMaxFeePerGas }) });
+      expect(sent).toMatchObject({ gas: call.gas, maxFeePerGas, maxPriorityFeePerGas: 12n });
+    },
+  );
 
   test("that is confirmed before its fee is known doesn't go out hours later", async () => {
     const { now } = Date;

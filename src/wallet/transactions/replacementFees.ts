@@ -101,6 +101,22 @@ export const computeReplacementFees = (
   };
 };
 
+/**
+ * For whoever confirms before the fee is known: enough for most rises of the price, but not whatever a node may ask for.
+ */
+export const atMostTriple = (
+  fees: ReplacementFees,
+  { gasPrice = 0n, maxFeePerGas = gasPrice }: NormalizedTransaction,
+): ReplacementFees => {
+  const limit = (price: bigint) => (price > maxFeePerGas * 3n ? maxFeePerGas * 3n : price);
+  if ('gasPrice' in fees) return { ...fees, gasPrice: limit(fees.gasPrice) };
+  return {
+    ...fees,
+    maxFeePerGas: limit(fees.maxFeePerGas),
+    maxPriorityFeePerGas: limit(fees.maxPriorityFeePerGas),
+  };
+};
+
 /** How much more than the original its replacement costs, in wei. Undefined when that can't be told. */
 export const feeIncrease = (
   original: NormalizedTransaction,
