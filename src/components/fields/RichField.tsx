@@ -23,7 +23,6 @@ const findPastedImage = (paste: PasteEventPayload) => {
 export const RichField = ({
   value: _,
   children,
-  height,
   minHeight,
   maxHeight,
   containerStyle,
@@ -42,7 +41,7 @@ export const RichField = ({
         {...props}
         multiline
         variant="bare"
-        inputStyle={[{ height, minHeight, maxHeight }, textStyle, inputStyle]}
+        inputStyle={[{ minHeight, maxHeight }, textStyle, inputStyle]}
       >
         <Text style={textStyle}>{children}</Text>
       </Field>

@@ -10,7 +10,6 @@ import type { RichFieldProps } from './richFieldProps';
 /** A textarea has only one color, so its text is transparent and a colored copy beneath sets its height. */
 export const RichField = ({
   children,
-  height,
   minHeight,
   maxHeight,
   containerStyle,
@@ -49,7 +48,7 @@ export const RichField = ({
       <div onPaste={onPaste} style={{ display: 'contents' }}>
         <SteadyScrollView
           scrollEnabled={scrollEnabled}
-          style={{ height, minHeight, maxHeight }}
+          style={{ minHeight, maxHeight }}
           contentContainerStyle={styles.content}
         >
           <Text aria-hidden style={shared}>

@@ -7,7 +7,6 @@ export type RichFieldProps = Omit<FieldProps, 'variant' | 'children' | 'multilin
   value: string;
   /** The value with colored spans. Only color may vary: in a browser it must line up with the plain text. */
   children: ReactNode;
-  height?: number;
   minHeight?: number;
   maxHeight?: number;
   textStyle?: StyleProp<TextStyle>;
