@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { startApp } from './startApp';
-import { eventually, press, restingBox, see, swipe, waitForFrames } from './steps';
+import { eventually, middleOf, press, restingBox, see, swipe, waitForFrames } from './steps';
 
 const shareButton = (page: Page) => page.getByRole('button', { name: 'Share', exact: true }).first();
 const seeNoDialog = (page: Page) => page.getByRole('dialog').waitFor({ state: 'detached' });
@@ -43,6 +43,35 @@ test('a sheet closes by its button, Escape, the back button and a swipe', async 
     await close();
     await seeNoDialog(page);
   }
+});
+
+test('the second half of a double press never reaches what a sheet or an alert had covered', async () => {
+  const app = await startApp();
+  await app.post('juniper', 'Pass it on.');
+  const page = await app.open();
+  await page.evaluate(() =>
+    document.addEventListener(
+      'click',
+      ({ detail }) => detail > 1 && document.documentElement.setAttribute('data-pressed-twice', ''),
+      { capture: true },
+    ),
+  );
+  const pressTwice = async (name: string) => {
+    const [x, y] = await middleOf(page, name);
+    await page.mouse.click(x, y);
+    await seeNoDialog(page);
+    await page.mouse.down({ clickCount: 2 });
+    await page.mouse.up({ clickCount: 2 });
+    expect(await page.locator('[data-pressed-twice]').count()).toBe(0);
+  };
+  const openMenu = () => press(page, page.getByRole('button', { name: 'More', exact: true }).first());
+
+  await openMenu();
+  await pressTwice('Bookmark');
+  await openMenu();
+  await press(page, 'Delete');
+  await page.getByRole('alertdialog').waitFor();
+  await pressTwice('Delete');
 });
 
 test('a screen that opens after a sheet stays, even if the browser drops the entry of the sheet later', async () => {

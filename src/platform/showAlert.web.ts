@@ -1,4 +1,5 @@
 import type { AlertButton } from './alertButton';
+import { noteScreenChange } from './SecondTapGuard';
 import { takeBackPress } from './takeBackPress';
 
 // Uses a native `dialog`: it renders above everything, traps focus and works even if the React tree has
@@ -60,6 +61,7 @@ export const showAlert = (title: string, message = '', buttons: AlertButton[] = 
     // `close` restores the previous focus; removing the element alone would not.
     dialog.close();
     dialog.remove();
+    noteScreenChange();
     await releaseBackPress();
     choice?.onPress?.();
   };

@@ -8,6 +8,7 @@ import { useScreen } from '@/components/screen/useScreen';
 import { easing } from '@/components/theme/easing';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
+import { noteScreenChange } from '@/platform/SecondTapGuard';
 import { useBackPress } from '@/platform/useBackPress';
 import { useModalFocus } from '@/platform/useModalFocus';
 import { useLatest } from '@/utilities/hooks';
@@ -83,6 +84,7 @@ const useEnd = (onClosed: () => void) => {
     hasEnded.current = true;
     // What the sheet had covered is in reach again.
     tapGuard.restart();
+    noteScreenChange();
     latestOnClosed.current();
   };
   const endWithin = (duration: number) => {
