@@ -132,9 +132,14 @@ test('a tab that is closed in the instant of its sign-out signs the others out',
   await confirm.waitFor();
   // The sign-out gets no further than its first synchronous steps.
   await page.evaluate(() => {
-    navigator.locks.request = () => new Promise(() => {});
+    navigator.locks.request = (name: string) => {
+      document.documentElement.setAttribute('data-waits-for', name);
+      return new Promise(() => {});
+    };
   });
   await confirm.click();
+  // It begins once the alert has left the browser's history.
+  await page.locator('[data-waits-for=brimlark-account]').waitFor({ state: 'attached' });
   await page.close();
   await see(other, 'Create account');
 });
