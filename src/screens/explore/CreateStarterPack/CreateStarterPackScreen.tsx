@@ -64,11 +64,11 @@ const useSavePack = ({ existingStarterPackId, name, description, labels, users }
   const save = async () => {
     const starterPackId = await run();
     if (starterPackId === undefined) return;
-    const hasLeft = await navigateAfterWork(({ replace, navigate }) => {
+    const hasNavigated = await navigateAfterWork(({ replace, navigate }) => {
       replace('StarterPacks', {});
       navigate('StarterPack', { starterPackId, newlyCreatedStarterPack: !existingStarterPackId });
     });
-    if (!hasLeft) release();
+    if (!hasNavigated) release();
   };
   return { save, isBusy };
 };
