@@ -92,12 +92,11 @@ test('an invite is accepted on the page, and the member leaves again', async () 
   const release = await holdRequests(page, '/v1/manage-channel-users');
   await press(page, 'Join channel');
   await press(page, 'New quib');
-  const field = page.getByRole('textbox', { name: /happening/ });
-  await field.fill('For members');
+  await page.getByRole('textbox', { name: /happening/ }).fill('For members');
   release();
   await press(page, 'Quib');
   await press(page, 'Quib now');
-  await field.waitFor({ state: 'detached' });
+  await see(page, 'Conversation in');
   const { items } = (await app.call('juniper', 'getFeedItems', { feedKey: 'noise', feedType: 'default' }))
     .result;
   expect(items.map(({ quib }) => quib.text)).toContain('For members');
