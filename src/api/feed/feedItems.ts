@@ -18,6 +18,7 @@ import { compactQueryKey } from '@/api/cache/queryKey';
 import { requireResult } from '@/api/client/requireResult';
 import { DEFAULT_TIMEOUT_FEED_ITEMS } from '@/api/client/timeouts';
 import type { FeedItem, FeedSortMode } from '@/api/records/FeedItem';
+import { identifiableQuibs } from '@/api/records/QuibRecord';
 import { logInDevOnly } from '@/errors/devLog';
 import {
   afterNextPage,
@@ -85,7 +86,7 @@ const buildFeedItemsFetcher =
         logInDevOnly('data was null: buildFeedItemsFetcher');
       }
       const data = dropUnusableItems(requireResult('getFeedItems', response, 'items'));
-      merge.quibs(data.result.items.map(item => item.quib));
+      merge.quibs(data.result.items.flatMap(({ quib, replies }) => [...identifiableQuibs(replies), quib]));
       return data;
     } catch (error) {
       tracker.addBackQuibViewEvents(quibViewEvents);
