@@ -2,14 +2,20 @@ import type { QueryClient } from '@tanstack/react-query';
 import { type FamilyTools, useOperation } from '@/api/cache/family';
 import { globalConversations } from '@/api/cache/globalCaches';
 import { defineWrite, endpoint } from '@/api/cache/write';
-import { isHandledFetchError, isVellomireApiError, VellomireApiError } from '@/api/client/apiErrors';
+import {
+  isHandledFetchError,
+  isRefusal,
+  isVellomireApiError,
+  VellomireApiError,
+} from '@/api/client/apiErrors';
+import { requireResult } from '@/api/client/requireResult';
 import type { DirectQuibMessage, DirectQuibMessageMetadata } from '@/api/records/DirectQuibMessage';
 import { isPlainRecord } from '@/utilities/records';
 import { moveLocally } from './categories';
 import { getConversation, invalidateConversation, updateConversation } from './conversations';
 import { readNow } from './conversationUpdates';
 import { refreshBothInboxTops } from './inbox';
-import { addNewMessage, fetchMissingConversation, removeMessage } from './messageEdits';
+import { addNewMessage, fetchMissingConversation, type OfMessage, removeMessage } from './messageEdits';
 import { preferConfirmed } from './messagePages';
 import { getOptimisticMessageFromSendDirectQuibData, type SendDirectQuibData } from './optimisticMessage';
 
@@ -64,11 +70,32 @@ const viewerFields = ['viewerContext', 'requibbers'];
 const forOthers = (metadata: DirectQuibMessageMetadata): DirectQuibMessageMetadata =>
   JSON.parse(JSON.stringify(metadata, (name, value) => (viewerFields.includes(name) ? undefined : value)));
 
-const deliver = async (
+/**
+ * Asks for the page around the message, since it may no longer be among the newest. Only the backend's own refusal
+ * means that it isn't there: told of a failure that was none, the sender would write the message again.
+ */
+export const isDelivered = async (
   { apiClient, queryClient }: FamilyTools,
-  { data, isSenderSignedIn }: Attempt,
-  shown: DirectQuibMessage,
+  { conversationId, messageId }: OfMessage,
 ) => {
+  try {
+    const response = await apiClient.getDirectQuibConversationMessages({
+      conversationId,
+      messageId,
+      limit: 15,
+    });
+    const { messages } = requireResult('getDirectQuibConversationMessages', response, 'messages').result;
+    const held = messages.find(message => message.messageId === messageId);
+    if (held) addNewMessage(queryClient, held);
+    return !!held;
+  } catch (error) {
+    if (isRefusal(error) && isHandledFetchError(error)) return false;
+    throw error;
+  }
+};
+
+const deliver = async (tools: FamilyTools, { data, isSenderSignedIn }: Attempt, shown: DirectQuibMessage) => {
+  const { apiClient, queryClient } = tools;
   const { conversationId, recipientZuns, messageId, type, message } = data;
   const response = await apiClient.putDirectQuibV3({
     conversationId,
@@ -79,9 +106,10 @@ const deliver = async (
     inReplyToId: data.optimisticInReplyTo?.messageId,
     clientProcessedMetadata: data.optimisticMetadata && forOthers(data.optimisticMetadata),
   });
-  // A proxy or a captive portal can answer 200 too, for a message that never arrived.
+  // The backend may answer without a result, but so may a proxy or a captive portal that never passed the message on.
   const result = response.data?.result;
-  if (!isPlainRecord(result) || result.success === false)
+  const hasArrived = isPlainRecord(result) ? result.success !== false : await isDelivered(tools, data);
+  if (!hasArrived)
     throw new VellomireApiError({
       endpointName: 'putDirectQuibV3',
       status: response.status,
