@@ -3,7 +3,7 @@ import { defineQuietWrite } from '@/api/cache/write';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { mapSharing } from '@/utilities/records';
 import { type OfConversation, updateConversation } from './conversations';
-import { editInbox, invalidateInbox } from './inbox';
+import { editInbox, invalidateInbox, refreshBothInboxTops } from './inbox';
 import { moveBehindPinned, moveToTop } from './inboxPages';
 import { editMessages, getCachedMessages } from './messageEdits';
 import { buildDirectQuibConversationMessagesKey } from './messages';
@@ -65,6 +65,8 @@ const defineConversationPin = (pinned: boolean) =>
     },
     call: ({ apiClient }, { conversationId }) =>
       apiClient[pinned ? 'pinDirectQuibConversation' : 'unpinDirectQuibConversation']({ conversationId }),
+    // An inbox response that was on its way may have brought the former state back.
+    onSuccess: ({ queryClient }, { zun }) => refreshBothInboxTops(queryClient, zun),
   });
 
 export const usePinDirectQuibConversation = defineConversationPin(true);

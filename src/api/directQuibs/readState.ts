@@ -47,4 +47,6 @@ export const useManuallyMarkConversationUnread = defineQuietWrite({
   call: async ({ apiClient }, { conversationId }) => {
     await apiClient.manuallyMarkConversationUnread({ conversationId });
   },
+  // An inbox response that was on its way may have taken the mark back.
+  onSuccess: ({ queryClient }, { zun }) => refreshBothInboxTops(queryClient, zun),
 });
