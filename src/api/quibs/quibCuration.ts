@@ -5,6 +5,7 @@ import { globalQuibs, globalUsers } from '@/api/cache/globalCaches';
 import { invalidate } from '@/api/cache/invalidate';
 import { defineWrite, endpoint } from '@/api/cache/write';
 import { channelFeedKeys } from '@/api/channels/channelFeeds';
+import { invalidateInbox } from '@/api/directQuibs/inbox';
 import { removeQuibFromFeed } from '@/api/feed/feedItems';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { buildUserQuibsAndRepliesKey, buildUserQuibsKey } from '@/api/users/userQuibs';
@@ -104,6 +105,8 @@ export const useMarkVisibleFromQuib = defineWrite({
   optimistic: (tools, author: Author) => setVisibility(tools, author, { invisible: false }),
   call: async ({ apiClient }, { targetZun }) =>
     (await apiClient.removeVisibilityRestrictions({ targetZun })).data,
+  // Brings their conversation back.
+  onSuccess: ({ queryClient }) => void invalidateInbox(queryClient),
   error: error => new UpdateUserVisibilityError({ error }),
 });
 
