@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { createQueryClient } from '@/api/cache/createQueryClient';
+import { globalQuibs } from '@/api/cache/globalCaches';
 import { trackError } from '@/errors/trackError';
 import { renderWithApi } from '@/testing/renderWithApi';
 import { useNotificationsForTab } from './notificationsForTab';
@@ -35,14 +36,20 @@ test.each([
   expect(queryClient.getQueryData(listKey)).toEqual(pagesOf(itemsOf('bc')));
 });
 
-test('a page is shown even if the last-checked time cannot be set', async () => {
-  const { result } = await renderWithApi(
+test('a page updates its quibs, and is shown even if the last-checked time cannot be set', async () => {
+  const quib = { hash: '0x1', author: { zun: 1 }, text: 'gm', reactions: { count: 3 } };
+  const { result, queryClient } = await renderWithApi(
     () => useNotificationsForTab({ tab: 'all', setLastCheckedTimestamp: true }),
     {
-      'GET /v1/notifications-for-tab': { body: { result: { notifications: [group('a', 1)] } } },
+      'GET /v1/notifications-for-tab': {
+        body: {
+          result: { notifications: [{ ...group('a', 1), previewItems: [{ id: 'a', content: { quib } }] }] },
+        },
+      },
       'PUT /v2/set-last-checked-timestamp': { status: 400 },
     },
   );
   await waitFor(() => expect(result.current?.flatData).toHaveLength(1));
+  expect(globalQuibs.read(queryClient, quib)).toEqual(quib);
   await waitFor(() => expect(trackError).toHaveBeenCalledTimes(1));
 });

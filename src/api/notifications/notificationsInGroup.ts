@@ -1,6 +1,6 @@
 import { pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
-import type { NotificationPreviewItem } from '@/api/records/NotificationGroupRecord';
+import { type NotificationPreviewItem, wholeQuibsOf } from '@/api/records/NotificationGroupRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
 
 type Group = { groupId: string; type: string };
@@ -10,6 +10,7 @@ const notificationsInGroup = pagedFamily({
   fetch: async ({ apiClient, merge }, { groupId, type }: Group, cursor) => {
     const { data } = await apiClient.getNotificationsInGroup({ cursor, groupId, limit: 15, type });
     merge.users(data.result.notifications.flatMap(item => item?.actor ?? []));
+    merge.quibs(wholeQuibsOf(data.result.notifications));
     return data;
   },
   itemsOf: page => page.result.notifications,

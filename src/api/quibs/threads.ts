@@ -1,19 +1,29 @@
 import { useState } from 'react';
-import { pagedFamily, recordFamily, useFamilyTools } from '@/api/cache/family';
+import { type FamilyTools, pagedFamily, recordFamily, useFamilyTools } from '@/api/cache/family';
 import { globalQuibs } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { listOfQuibs } from '@/api/cache/recordLists';
+import type { ApiResponse } from '@/api/client/AbstractVellomireApiClient';
+import type { ResponseOf } from '@/api/operations/operations';
 import { identifiableQuibs } from '@/api/records/QuibRecord';
 
 const limit = 15;
 
+/** `listOfQuibs` merges only the list's own quibs. */
+const mergeInlineReplies = async (
+  { merge }: FamilyTools,
+  request: Promise<ApiResponse<ResponseOf<'getThread'>>>,
+) => {
+  const response = await request;
+  merge.quibs(response.data.result.quibs.flatMap(quib => identifiableQuibs(quib?.replies?.quibs)));
+  return response;
+};
+
 const thread = pagedFamily({
   key: ({ quibHash }: Partial<{ quibHash: string }>) => compactQueryKey(['thread', quibHash]),
-  ...listOfQuibs(async ({ apiClient, merge }, { quibHash }: { quibHash: string }, cursor) => {
-    const response = await apiClient.getThread({ quibHash, cursor, limit });
-    merge.quibs(response.data.result.quibs.flatMap(quib => identifiableQuibs(quib?.replies?.quibs)));
-    return response;
-  }),
+  ...listOfQuibs((tools, { quibHash }: { quibHash: string }, cursor) =>
+    mergeInlineReplies(tools, tools.apiClient.getThread({ quibHash, cursor, limit })),
+  ),
 });
 
 export const {
@@ -40,8 +50,11 @@ type ThreadAddress = { username: string; quibHashPrefix: string };
 export const { useNonSuspenseWithRefreshOnMount: useUserThreadQuibsWithRefreshOnMount } = pagedFamily({
   key: ({ username, quibHashPrefix }: Partial<ThreadAddress>) =>
     compactQueryKey(['userThreadQuibs', username, quibHashPrefix]),
-  ...listOfQuibs(({ apiClient }, { username, quibHashPrefix }: ThreadAddress, cursor) =>
-    apiClient.getUserThreadQuibs({ quibHashPrefix, cursor, username: username.toLowerCase(), limit }),
+  ...listOfQuibs((tools, { username, quibHashPrefix }: ThreadAddress, cursor) =>
+    mergeInlineReplies(
+      tools,
+      tools.apiClient.getUserThreadQuibs({ quibHashPrefix, cursor, username: username.toLowerCase(), limit }),
+    ),
   ),
 });
 

@@ -99,6 +99,10 @@ export type NotificationPreviewItem = {
   content: NotificationContent;
 };
 
+/** The quibs that come with their author. Of others, some types only hold a few fields. */
+export const wholeQuibsOf = (items: readonly NotificationPreviewItem[] = []) =>
+  items.flatMap(item => (item?.content?.quib?.author ? item.content.quib : []));
+
 /** Notifications of one kind, grouped by the backend. */
 export type NotificationGroupRecord = {
   /** Parts joined by ":", of which the first is the tab. */
