@@ -198,7 +198,10 @@ test('a mint from a link is paid once, across a lost response and a reload, and 
 
   await page.goto(app.url + link('ridge-at-dawn'));
   await press(page, page.getByRole('button', { name: /^Wallet 0x/ }));
-  await press(page, page.getByRole('radio', { name: /Brimlark$/ }));
+  const wallet = page.getByRole('radio', { name: /Brimlark$/ });
+  // The row's lower edge must not belong to the row below.
+  await wallet.hover({ trial: true, position: { x: 100, y: 54 } });
+  await press(page, wallet);
   await seeNo(page, 'Choose Wallet');
   await loseNextResponse(page, '/v2/mint');
   const minting = page.waitForRequest(

@@ -40,6 +40,7 @@ const WalletRow = ({ wallet: { address, vellomireCustodyWallet }, isSelected, on
         accessibilityRole="radio"
         aria-checked={isSelected}
         accessibilityLabel={`${short}, ${label}`}
+        hitSlop={0}
         style={StyleSheet.absoluteFill}
         onPress={() => onChoose(address)}
       />

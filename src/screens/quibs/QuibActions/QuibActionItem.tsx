@@ -15,6 +15,7 @@ export const QuibActionItem = ({ item, index }: { item: CatalogueAction; index: 
   const { actionType, postUrl } = action;
   return (
     <Press
+      hitSlop={0}
       onPress={() =>
         push('AddQuibAction', description ? { url: actionUrl } : { icon, name, postUrl, actionType })
       }
