@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
@@ -92,6 +93,7 @@ const CreateChannelScreenContent = () => {
   const { trackEvent } = useAnalytics();
   const { afterWork } = useNavigationMethods();
   const navigation = useNavigation();
+  const [attempt, setAttempt] = useState(0);
 
   const { run: create, isBusy } = useAsyncAction(
     async () => {
@@ -102,7 +104,12 @@ const CreateChannelScreenContent = () => {
         push('Channel', { channelKey: key });
       });
     },
-    { onError: error => alertFailure('Error creating channel', error) },
+    {
+      onError: error => {
+        alertFailure('Error creating channel', error);
+        setAttempt(previous => previous + 1);
+      },
+    },
   );
 
   return (
@@ -135,6 +142,7 @@ const CreateChannelScreenContent = () => {
       {!!zintsCost && (
         <View>
           <SwipeToConfirm
+            key={attempt}
             title={<Price amount={zintsCost} />}
             autoReset={false}
             disabled={!channelCreationPossible || !isReady}
