@@ -54,7 +54,7 @@ const isSameSwap = (
 export const WalletSwapReview = ({ swap, price, refusal, back, soldSymbol, executeSwap }: Props) => {
   useBackPress(useIsFocused() ? back : undefined);
   const { batch } = useNavigationMethods();
-  const { data, isPending, isError } = useSwapQuote({ ...swap, enabled: true });
+  const { data, isError, errorUpdateCount } = useSwapQuote({ ...swap, enabled: true });
   const quote = data?.quote.success ? data.quote : undefined;
   const shown = quote ?? price;
   const { fees, shortfall } = useSwapFees(swap, quote) ?? {};
@@ -70,7 +70,8 @@ export const WalletSwapReview = ({ swap, price, refusal, back, soldSymbol, execu
   const { sellAmount, sellValue, buyAmount, buyValue, slippagePct } = swapFigures(shown);
   const feeText = feesText(shown);
   useGuardedChange([sellAmount, symbol, buyAmount, feeText].join());
-  const withoutQuote = isPending || quote ? 'Confirming price' : 'Quote not found';
+  const isAwaited = !data && !errorUpdateCount;
+  const withoutQuote = isAwaited || quote ? 'Confirming price' : 'Quote not found';
 
   return (
     <SwapPage

@@ -81,7 +81,8 @@ type FormStatus = {
 };
 
 export const formButton = ({ insufficientBalance, error, isComplete, isPriced }: FormStatus) => {
-  if (insufficientBalance) return { title: 'Insufficient Balance', disabled: true };
+  if (insufficientBalance || error?.error === 'INSUFFICIENT_FUNDS')
+    return { title: 'Insufficient Balance', disabled: true };
   if (error) return { title: 'Failed to fetch price', disabled: true };
   if (!isComplete) return { title: 'Enter amount', disabled: true };
   return isPriced ? { title: 'Review', disabled: false } : { title: 'Fetching price...', disabled: true };
