@@ -2,8 +2,8 @@ import { useNonSuspenseChannelFromGlobalCache } from '@/api/channels/channels';
 import { useThreadValue } from '../ComposerProvider';
 
 /**
- * The thread's channel. One that doesn't take the viewer's quibs stays chosen: a thread written for its members must
- * not go to Home instead. A reply goes wherever its parent is.
+ * The thread's channel. One that doesn't take the viewer's quibs stays chosen once something is written: a thread for
+ * its members must not go to Home instead. A reply goes wherever its parent is.
  */
 export const useThreadChannel = () => {
   const channelKey = useThreadValue(thread => (thread.parentQuibHash ? undefined : thread.channelKey));
