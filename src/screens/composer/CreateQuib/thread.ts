@@ -209,11 +209,15 @@ export const hasOnlyChannel = ({
 export const hasUnsavedText = (thread: Thread, source: QuibComposerIntent | undefined) =>
   hasContent(thread) && thread.quibs.some(({ text }, index) => text !== source?.draftQuibs?.[index]?.text);
 
-/** A composer opened for a channel or a reply continues only a thread that was meant for it. */
-const isForOtherPlace = (copy: LocalQuibstormDraft, { channelKey, parentQuibHash }: QuibComposerIntent) =>
-  parentQuibHash
-    ? parentQuibHash !== copy.parentQuibHash
-    : !!channelKey && (!!copy.parentQuibHash || channelKey !== copy.channelKey);
+/**
+ * A composer opened for a channel or a reply continues only a thread that was meant for it. Any other composer leaves
+ * an older reply to its place.
+ */
+const isForOtherPlace = (copy: LocalQuibstormDraft, intent: QuibComposerIntent | undefined) => {
+  if (intent?.parentQuibHash) return intent.parentQuibHash !== copy.parentQuibHash;
+  if (intent?.channelKey) return !!copy.parentQuibHash || intent.channelKey !== copy.channelKey;
+  return !!copy.parentQuibHash && !!copy.isOlder;
+};
 
 /** Restores all of an autosaved copy or nothing, and only into a blank composer that it fits. */
 export const restoreAutosave = (
@@ -222,7 +226,7 @@ export const restoreAutosave = (
   copy: LocalQuibstormDraft,
 ): Thread => {
   const isUntouched = thread.quibs.length === 1 && !activeText(thread).trim();
-  if (!isUntouched || intent?.draftQuibs || (intent && isForOtherPlace(copy, intent))) return thread;
+  if (!isUntouched || intent?.draftQuibs || isForOtherPlace(copy, intent)) return thread;
   const { queuedQuibs, embedUrls: urls, channelKey, parentQuibHash, activeDraftId } = copy;
   const [quoted] = intent?.embeds ?? [];
   // An attached image comes before the quote in the list.
