@@ -56,7 +56,8 @@ const useNavigationHeader = (ticker: string) => {
   useLayoutEffect(() => {
     const share = () => {
       trackEvent(SharedAmpEvent.PressShareToken, { ticker });
-      shareUrl({ title: `${ticker} on Brimlark`, url: `${webOrigin}/~/token/${ticker}` }).catch(trackError);
+      const url = `${webOrigin}/~/token/${encodeURI(ticker)}`;
+      shareUrl({ title: `${ticker} on Brimlark`, url }).catch(trackError);
     };
     navigation.setOptions({
       headerLeft: () => <TickerHeaderLeft ticker={ticker} />,
