@@ -40,7 +40,12 @@ export const StarterPackHeader = ({ starterPack }: { starterPack: StarterPackRec
   const push = usePush();
   const { run, isBusy } = useFollowAll(starterPack);
   const guard = useArrivalGuard();
-  const { linkifiedText } = useLinkifyText({ text: description ?? '', mentions: [], channelMentions: [] });
+  const { linkifiedText } = useLinkifyText({
+    text: description ?? '',
+    mentions: [],
+    channelMentions: [],
+    renderedImages: [],
+  });
   return (
     <View style={[styles.header, atoms.borderB]}>
       <View style={styles.titleRow}>
