@@ -168,6 +168,14 @@ test('a wallet client stays on its chain, and a failed send is not repeated', as
   expect(answer.mock.calls).toMatchObject([[{ method: 'eth_signTransaction', chainId: '0x2105' }]]);
 });
 
+test('a gas estimate is sent on in hex, also for a call that has its data as input', async () => {
+  const { answer, openWallet } = createFakeWalletService();
+  answer.mockResolvedValue(21_000n);
+  const estimate = { method: 'eth_estimateGas', params: [{ input: '0xa9059cbb' }] };
+  expect(await openWallet().provider.request(estimate)).toBe('0x5208');
+  expect(answer.mock.calls).toMatchObject([[{ params: [{ data: '0xa9059cbb' }] }]]);
+});
+
 test("a node that doesn't answer for a transaction holds up only the next one on its chain", async () => {
   const { answer, broadcast, openWallet } = createFakeWalletService();
   const wallet = openWallet();

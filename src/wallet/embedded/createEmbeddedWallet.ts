@@ -40,6 +40,7 @@ import {
 } from './service';
 import { registrationText } from './signInMessage';
 import type { ChainTransactions } from './transactionOrder';
+import { withHexEstimates } from './withHexEstimates';
 
 export type EmbeddedWalletInputs = WalletOwner & {
   isRestricted: boolean;
@@ -160,9 +161,10 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
   const runOnce = async () => {
     const service = await getService();
     assertSignedIn();
-    const connection = await performConnect(service, inputs);
+    const { account, provider } = await performConnect(service, inputs);
+    const connection = { account, provider: withHexEstimates(provider) };
     assertSignedIn();
-    const { address, chainId } = connection.account;
+    const { address, chainId } = account;
     state.update({ address, chainId: state.get().chainId ?? chainIdOfAccount(chainId) });
     if (!hasSetUp) setUp(service, connection).catch(error => log(`recovery set-up failed: ${error}`));
     hasSetUp = true;
