@@ -6,7 +6,6 @@ import { createStore } from '@/utilities/store';
 import type { EthereumProvider } from '@/wallet/adapter';
 import { base, WALLET_CHAINS } from '@/wallet/chains';
 import { isHex, toQuantity } from '@/wallet/hex';
-import { ProviderErrorCode, ProviderRpcError } from '@/wallet/providerErrors';
 import { type EthereumRpc, loadClients } from '@/wallet/rpc/createEthereumRpc';
 import { keyRecoveryMethod, type ServiceProvider, type ServiceState, type WalletService } from './service';
 
@@ -24,12 +23,13 @@ const fromRpcTransaction = (transaction: RpcTransactionRequest) =>
     nonce: transaction.nonce === undefined ? undefined : Number(transaction.nonce),
   }) as Omit<SendTransactionParameters, 'account' | 'chain'>;
 
+/** Answers as the vendor's kit does: an estimate is a big integer, and the refusal of a chain has no code. */
 const createLocalProvider = (account: LocalAccount, getRpc: () => EthereumRpc): ServiceProvider => {
   let chain = base;
 
   const switchTo = (chainId: Hex) => {
     const next = WALLET_CHAINS.find(({ id }) => id === Number(chainId));
-    if (!next) throw new ProviderRpcError(ProviderErrorCode.UnknownChain, 'Unrecognized chain ID');
+    if (!next) throw new Error(`Unsupported chainId ${chainId}`);
     chain = next;
   };
 
@@ -39,7 +39,15 @@ const createLocalProvider = (account: LocalAccount, getRpc: () => EthereumRpc): 
     const current = chain;
     const reader = await getRpc().getPublicClient({ chain: current });
     const request = reader.request as EthereumProvider['request'];
-    return { request, signer: (await loadClients()).createProviderClient(current, account, request) };
+    return { reader, request, signer: (await loadClients()).createProviderClient(current, account, request) };
+  };
+
+  const estimateGas = async (call: RpcTransactionRequest & { chainId?: Hex }) => {
+    const { reader } = await connectToChain(call);
+    return reader.estimateGas({
+      ...fromRpcTransaction(call),
+      account: call.from ?? account.address,
+    } as never);
   };
 
   const sign = async (transaction: RpcTransactionRequest & { chainId?: Hex }) => {
@@ -64,6 +72,8 @@ const createLocalProvider = (account: LocalAccount, getRpc: () => EthereumRpc): 
           return account.signMessage({ message: isHex(first) ? { raw: first } : first });
         case 'eth_signTypedData_v4':
           return account.signTypedData(JSON.parse(second));
+        case 'eth_estimateGas':
+          return estimateGas(first);
         case 'eth_signTransaction':
           return sign(first);
         default:
