@@ -1,9 +1,10 @@
 import { logInDevOnly } from '@/errors/devLog';
 import { isPlainRecord } from '@/utilities/records';
+import { isHex } from '@/wallet/hex';
 import { errorCodeOf } from '@/wallet/providerErrors';
 
 type RpcId = string | number;
-type RpcError = { name: string; message: string; code?: number };
+type RpcError = { name: string; message: string; code?: number; data?: string };
 export type RpcReply = { id: RpcId; value?: unknown; error?: RpcError };
 
 export type MessageEvent = { origin: string; data: unknown };
@@ -30,14 +31,30 @@ const perform = async (host: Record<string, unknown>, { member, args = [] }: Rec
   return typeof found === 'function' ? found(args[0]) : found;
 };
 
+const isText = (value: unknown) => typeof value === 'string';
+
+/**
+ * The error with which a node has answered, beneath others of the Ethereum client. Only those have details: the app's own
+ * errors say more than their cause, for example that a payment may have been made.
+ */
+const nodeErrorOf = (error: unknown): Record<string, unknown> | undefined => {
+  if (!isPlainRecord(error) || !isText(error.details)) return undefined;
+  return error.name === 'RpcRequestError' ? error : nodeErrorOf(error.cause);
+};
+
+/** The address of a node may contain a key. Nodes also name those of others behind them. */
+const withoutAddresses = (text: string) => text.replace(/(http|ws)s?:\/\/\S+/g, '…');
+
 const describe = (error: unknown): RpcError => {
   const fields: Record<string, unknown> = isPlainRecord(error) ? error : {};
-  // The Ethereum client's full message names the RPC address, which may contain a key.
-  const message = [fields.shortMessage, fields.message].find(text => typeof text === 'string');
+  const nodeError = nodeErrorOf(error);
+  const message = [nodeError?.details, fields.shortMessage, fields.message].find(isText);
   return {
-    name: typeof fields.name === 'string' ? fields.name : 'Error',
-    message: message ?? 'The request failed',
-    code: errorCodeOf(error),
+    name: isText(fields.name) ? fields.name : 'Error',
+    message: withoutAddresses(message ?? 'The request failed'),
+    code: errorCodeOf(nodeError ?? error),
+    // What a reverting contract has answered.
+    data: isHex(nodeError?.data) ? nodeError.data : undefined,
   };
 };
 

@@ -1,4 +1,5 @@
 import { runInNewContext } from 'node:vm';
+import { EstimateGasExecutionError, HttpRequestError, RpcRequestError } from 'viem';
 import type { FrameDetails } from '@/api/records/FrameDetails';
 import { deliveryScript } from '@/platform/deliveryScript';
 import type { PageDelivery, PageHandle } from '@/platform/pageViewProps';
@@ -369,6 +370,32 @@ test('a refusal reaches the page with its code, and a reply that comes too late 
   page.view.current = null;
   await eventually(() => expect(page.effects.hideSplash).toHaveBeenCalled());
   expect(page.replies()).toHaveLength(1);
+});
+
+const nodeUrl = 'https://node.test/secret-key';
+const answeredByNode = (error: { code: number; message: string; data?: unknown }) =>
+  new EstimateGasExecutionError(new RpcRequestError({ body: {}, error, url: nodeUrl }), {});
+const revert = { code: 3, message: 'execution reverted: Sold out', data: '0x08c379a0' };
+
+test.each<[string, Error, object]>([
+  ['the reason of a contract', answeredByNode(revert), revert],
+  [
+    'what a node says of another',
+    answeredByNode({ code: -32000, message: `Post "${nodeUrl}": no response`, data: { url: nodeUrl } }),
+    { code: -32000, message: 'Post "… no response' },
+  ],
+  [
+    'that no node has answered',
+    new HttpRequestError({ url: nodeUrl, cause: new TypeError(`Failed to fetch ${nodeUrl}`) }),
+    { message: 'HTTP request failed.' },
+  ],
+  ['an error of the browser', new TypeError(`Failed to fetch ${nodeUrl}`), { message: 'Failed to fetch …' }],
+])('a page is told %s, but never the address of a node', async (_, failure, told) => {
+  const page = openPage();
+  page.effects.request.mockRejectedValue(failure);
+  const { error } = await page.call('ethProviderRequestV2', { method: 'eth_estimateGas', params: [{}] });
+  expect(error).toMatchObject(told);
+  expect(JSON.stringify(error)).not.toMatch('secret-key');
 });
 
 test('a payment that its page did not hear of is told to the next page that asks for it, once, and to no other', async () => {
