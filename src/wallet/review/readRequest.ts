@@ -8,7 +8,7 @@ import type { Limits } from '@/wallet/fees/estimateGas';
 import { isAddress, isHex, isSameAddress, toQuantity } from '@/wallet/hex';
 import { isChainRead, readChainId } from '@/wallet/methods';
 import { isNoncePending } from '@/wallet/pendingTransactions';
-import { invalidParamsError, unsupportedMethodError } from '@/wallet/providerErrors';
+import { invalidParamsError, unknownMethodError } from '@/wallet/providerErrors';
 import { isTextOfApp, isTypedDataOfApp } from './appSignatures';
 import { isText, readSignedTypedData } from './signedTypedData';
 import { toMessageBytes } from './signInMessage';
@@ -173,7 +173,7 @@ export const readRequest = ({ method, params }: RequestArguments): 'pass' | Chec
     case 'personal_sign':
       return readMessage(list);
     default:
-      throw unsupportedMethodError(method);
+      throw unknownMethodError(method);
   }
 };
 
