@@ -168,6 +168,16 @@ test('a wallet client stays on its chain, and a failed send is not repeated', as
   expect(answer.mock.calls).toMatchObject([[{ method: 'eth_signTransaction', chainId: '0x2105' }]]);
 });
 
+test('the wallet stays connected while its login cannot be refreshed', async () => {
+  const { service, openWallet } = createFakeWalletService();
+  const wallet = openWallet();
+  await wallet.connect();
+  jest.spyOn(service, 'getCurrentUser').mockRejectedValueOnce(new Error('offline'));
+  expect(await wallet.provider.request({ method: 'eth_requestAccounts' })).toEqual([address]);
+  expect(service.logout).not.toHaveBeenCalled();
+  expect(service.finishLogin).toHaveBeenCalledTimes(1);
+});
+
 test('a gas estimate is sent on in hex, also for a call that has its data as input', async () => {
   const { answer, openWallet } = createFakeWalletService();
   answer.mockResolvedValue(21_000n);
