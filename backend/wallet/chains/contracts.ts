@@ -4,6 +4,7 @@ import { type Address, parseAbi } from 'viem';
 export const lower = (address: string) => address.toLowerCase() as Address;
 
 export const permit2 = '0x000000000022d473030f116ddee9f6b43ac78ba3';
+export const multicall = '0xca11bde05977b3631167028862be2a173976ca11';
 export const exchange = '0x00000000000000000000000000000000000e8c4a';
 export const gasPriceOracle = '0x420000000000000000000000000000000000000f';
 /** The account from which the backend itself sends. */

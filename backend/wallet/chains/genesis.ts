@@ -2,7 +2,15 @@ import { type Address, concat, type Hex, keccak256, pad, parseEther, size, toHex
 import { assetsOn, collections } from '../assets';
 import bytecode from './bytecode.json';
 import type { Chain } from './chain';
-import { exchange, failingContract, gasPriceOracle, operator, permit2, revertingCode } from './contracts';
+import {
+  exchange,
+  failingContract,
+  gasPriceOracle,
+  multicall,
+  operator,
+  permit2,
+  revertingCode,
+} from './contracts';
 
 const tokenSlots = { name: 0, symbol: 1, decimals: 2, balanceOf: 3 };
 
@@ -24,6 +32,7 @@ export const installContracts = async ({ id, rpc }: Chain) => {
       rpc('anvil_setBalance', [address, toHex(parseEther('1000000000'))]),
     ),
     setCode(permit2, bytecode.Permit2),
+    setCode(multicall, bytecode.Multicall3),
     setCode(exchange, bytecode.Exchange),
     setCode(gasPriceOracle, bytecode.GasPriceOracle),
     setCode(failingContract, revertingCode),

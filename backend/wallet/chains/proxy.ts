@@ -24,6 +24,7 @@ const requireFunds = async (chain: Chain, [call, , overrides]: unknown[]) => {
 
 const call = async (context: Context, chainId: number, { method = '', params = [] }: RpcRequest) => {
   if (method === 'eth_chainId') return toHex(chainId);
+  if (method === 'net_version') return String(chainId);
   if (!allowed.test(method)) throw new RpcError({ code: -32601, message: 'Method not found' });
   const chain = await chainOf(context, chainId);
   if (method === 'eth_sendRawTransaction') return chain.sendRaw(params[0] as Hex);
