@@ -18,7 +18,7 @@ export const FungibleTokenPosition = ({ position, onPress }: Props) => {
   const { iconUrl, chain, symbol, name, quantity, decimals, value } = position;
   const amount = formatTokenQuantity({ quantity: quantity.int, decimals: decimals ?? ETHER_DECIMALS });
   return (
-    <Press style={styles.row} onPress={() => onPress?.(position)}>
+    <Press withHaptic style={styles.row} onPress={() => onPress?.(position)}>
       <FungibleTokenIcon iconUrl={iconUrl} chain={chain} symbol={symbol} diameter={46} chainImageSize={16} />
       <View style={styles.texts}>
         <Text2 weight="medium" numberOfLines={1}>

@@ -22,6 +22,7 @@ const Label = ({ label, onExplain }: DetailRow) => {
   if (!onExplain) return name;
   return (
     <Press
+      withHaptic
       accessibilityLabel={`About ${label.toLowerCase()}`}
       hitSlop={hitSlop}
       style={styles.label}

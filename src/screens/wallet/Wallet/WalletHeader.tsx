@@ -26,17 +26,16 @@ type StackedButtonProps = {
   title: string;
   onPress: () => unknown;
   disabled: boolean;
-  haptics?: boolean;
 };
 
-const StackedButton = ({ Icon, title, haptics, ...props }: StackedButtonProps) => {
+const StackedButton = ({ Icon, title, ...props }: StackedButtonProps) => {
   const { colors } = useTheme();
   const { scaled, pressProps } = usePressScale(0.93);
   return (
     <Press
       {...props}
       {...(!props.disabled && pressProps)}
-      withHaptic={haptics}
+      withHaptic
       // The tiles are large, and a margin would reach into their neighbours.
       hitSlop={0}
       accessibilityLabel={title}
@@ -73,7 +72,6 @@ const Buttons = ({ address, disabled }: { address: string; disabled: boolean }) 
         title={copied ? 'Copied' : 'Copy'}
         onPress={copyAddress}
         disabled={disabled}
-        haptics
       />
     </View>
   );

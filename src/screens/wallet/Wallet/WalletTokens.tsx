@@ -37,7 +37,13 @@ const ExpandToggle = ({ positions, expanded, onToggle }: ToggleProps) => {
   const fill = { backgroundColor: colors.bgElevated };
   const title = expanded ? 'Show less' : 'Show more';
   return (
-    <Press accessibilityLabel={title} hitSlop={hitSlop} onPress={onToggle} style={[styles.toggle, fill]}>
+    <Press
+      withHaptic
+      accessibilityLabel={title}
+      hitSlop={hitSlop}
+      onPress={onToggle}
+      style={[styles.toggle, fill]}
+    >
       {!expanded && (
         <View style={styles.icons}>
           {positions.slice(collapsedCount, collapsedCount + 3).map(({ id, iconUrl, symbol }, at) => (

@@ -39,7 +39,7 @@ const TargetField = ({ query, setQuery }: QueryProps) => {
         inputStyle={styles.input}
       />
       {!query && (
-        <Press onPress={paste} style={styles.paste}>
+        <Press withHaptic onPress={paste} style={styles.paste}>
           <Octicons name="paste" color={colors.textAction} />
           <Text2 size="sm" weight="medium" color="primary">
             Paste
@@ -54,6 +54,7 @@ const ChosenTarget = ({ label, onPress }: { label: string; onPress: () => void }
   const { colors, atoms } = useTheme();
   return (
     <Press
+      withHaptic
       accessibilityLabel={`To: ${label}, change recipient`}
       onPress={onPress}
       style={[styles.row, atoms.borderB]}

@@ -41,7 +41,7 @@ const Holding = ({ position, inDollars, clear, selectMax }: HoldingProps) => {
   const { iconUrl, chain, symbol, name, quantity } = position;
   return (
     <Box style={[styles.holding, atoms.borderT, atoms.borderB]}>
-      <Press accessibilityHint="Choose another token" onPress={clear} style={styles.token}>
+      <Press withHaptic accessibilityHint="Choose another token" onPress={clear} style={styles.token}>
         <FungibleTokenIcon iconUrl={iconUrl} chain={chain} symbol={symbol} diameter={48} />
         <Box style={atoms.flex1}>
           <Text2 weight="medium" numberOfLines={1}>
@@ -90,6 +90,7 @@ export const WalletSendEnterAmount = ({ position, selectQuantity, clear }: Props
             unit={inDollars ? undefined : label}
           />
           <Press
+            withHaptic
             accessibilityLabel={`${describe(position, quantity, !inDollars, label)}, enter in ${inDollars ? label : 'dollars'}`}
             hitSlop={hitSlop}
             disabled={!units.price}

@@ -42,7 +42,12 @@ const TrackingLink = ({ hash, chain }: { hash: string; chain: string }) => {
         Use the link below to track.
       </Text2>
       {!!url && (
-        <Press accessibilityRole="link" hitSlop={hitSlop} onPress={() => openAddress(url).catch(trackError)}>
+        <Press
+          withHaptic
+          accessibilityRole="link"
+          hitSlop={hitSlop}
+          onPress={() => openAddress(url).catch(trackError)}
+        >
           <Text2 color="primary">View transaction</Text2>
         </Press>
       )}

@@ -3,7 +3,6 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { usePrefetchWalletChainNativeAsset } from '@/api/wallet/chainNativeAsset';
-import { useHaptics } from '@/components/buttons/useHaptics';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { ToastHost } from '@/components/toasts/ToastHost';
 import { useRootToast } from '@/components/toasts/useRootToast';
@@ -36,7 +35,6 @@ const WithHeader = ({ children }: PropsWithChildren) => (
 
 const WalletSend = () => {
   const { address } = useRootEmbeddedWallet();
-  const { triggerImpactAsync } = useHaptics();
   const toast = useToast();
   const { batch } = useNavigationMethods();
   const prefetchNativeAsset = usePrefetchWalletChainNativeAsset();
@@ -55,12 +53,10 @@ const WalletSend = () => {
   const [quantity, setQuantity] = useState<bigint>();
 
   const selectTarget = (chosen: SendTarget) => {
-    void triggerImpactAsync();
     setTarget(chosen);
     setQuery('');
   };
   const selectToken = (chosen: WalletPosition) => {
-    void triggerImpactAsync();
     const objection = whyNotSendable(chosen);
     if (objection) return void toast.show(objection, { type: 'danger' });
     setPosition(chosen);

@@ -33,6 +33,7 @@ const WalletSendTarget = ({ target, onPress }: { target: ApiWalletSendTarget; on
   const address = payee ? formatEthAddress(payee.address) : 'No address found';
   return (
     <Press
+      withHaptic
       disabled={!payee}
       onPress={() => payee && onPress(payee)}
       style={[styles.row, !payee && styles.dimmed]}

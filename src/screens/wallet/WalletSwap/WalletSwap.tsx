@@ -5,7 +5,6 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
-import { useHaptics } from '@/components/buttons/useHaptics';
 import { sizes } from '@/components/theme/sizes';
 import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { NumPad } from '@/components/wallet/NumPad';
@@ -72,17 +71,12 @@ type FormProps = Omit<Props, 'takerAddress'> & {
 };
 
 const Form = ({ state: { sell, buy, sellAmount, positions }, dispatch, pricing, openPicker }: FormProps) => {
-  const { triggerImpactAsync } = useHaptics();
   const { batch } = useNavigationMethods();
   const { price, error, insufficientBalance, isCurrent, button } = pricing;
   // Above the number pad of a phone on its side, an error would cover the amounts.
   const isLow = useWindowDimensions().height < 450;
   const errorMessage = error && <SwapErrorMessage error={error.error} message={error.message} />;
   const setAmount = (amount: string) => dispatch({ type: 'SetSellAmount', sellAmount: amount });
-  const reverse = () => {
-    if (sell && buy) void triggerImpactAsync();
-    dispatch({ type: 'Reverse' });
-  };
   const review = useStableHandler(() => {
     if (!price || !isCurrent) return;
     // Debounced like a navigation: "Swap" appears under the same finger.
@@ -111,7 +105,7 @@ const Form = ({ state: { sell, buy, sellAmount, positions }, dispatch, pricing, 
           insufficientBalance={insufficientBalance}
           onPressSelectToken={() => openPicker('sell')}
         />
-        <OrderToggle onPress={reverse} />
+        <OrderToggle onPress={() => dispatch({ type: 'Reverse' })} />
         <BuyTokenInput
           value={price?.price.buy.amount}
           price={price?.price.buy.token.price}
@@ -127,12 +121,10 @@ const Form = ({ state: { sell, buy, sellAmount, positions }, dispatch, pricing, 
 
 /** The form, or one of its token pickers. The price is kept fresh behind a picker too. */
 export const WalletSwap = ({ state, dispatch, takerAddress }: Props) => {
-  const { triggerImpactAsync } = useHaptics();
   const [picker, setPicker] = useState<'sell' | 'buy'>();
   const pricing = usePricing(state, takerAddress);
   const closePicker = () => setPicker(undefined);
   const choose = (action: SwapAction) => {
-    void triggerImpactAsync();
     dispatch(action);
     closePicker();
   };

@@ -97,6 +97,7 @@ export const WalletSwapMonitor = (execution: SwapExecution) => {
         <View style={styles.link}>
           {!!url && (
             <Press
+              withHaptic
               accessibilityRole="link"
               hitSlop={hitSlop}
               onPress={() => openAddress(url).catch(trackError)}

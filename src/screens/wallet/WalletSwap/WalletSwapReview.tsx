@@ -87,7 +87,7 @@ export const WalletSwapReview = ({ swap, price, refusal, back, soldSymbol, execu
         />
       }
     >
-      <Press hitSlop={0} accessibilityHint="Goes back to change the swap" onPress={back}>
+      <Press withHaptic hitSlop={0} accessibilityHint="Goes back to change the swap" onPress={back}>
         <SwapTokenPosition
           label="You Pay"
           token={{ ...sell.token, symbol }}

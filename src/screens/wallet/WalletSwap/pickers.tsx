@@ -101,7 +101,7 @@ const SwapToken = ({
 }) => {
   const { iconUrl, chain, symbol, name, address } = token;
   return (
-    <Press style={styles.row} onPress={() => onPress(token)}>
+    <Press withHaptic style={styles.row} onPress={() => onPress(token)}>
       <FungibleTokenIcon iconUrl={iconUrl} chain={chain} symbol={symbol} diameter={46} chainImageSize={16} />
       <View style={styles.texts}>
         <Text2 weight="medium" numberOfLines={1}>

@@ -33,6 +33,7 @@ export const NftItem = ({ imageUrl, name, columns, index, onPress }: Props) => {
   });
   return (
     <Press
+      withHaptic
       accessibilityLabel={name || 'Collectible'}
       onPress={onPress}
       style={[

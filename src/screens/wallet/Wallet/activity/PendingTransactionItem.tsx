@@ -3,7 +3,6 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { ActivityEntry } from '@/api/records/Wallet';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Press } from '@/components/buttons/Press';
-import { useHaptics } from '@/components/buttons/useHaptics';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -83,7 +82,6 @@ const forgetAfter = 3000;
 type Props = { transaction: PendingTransaction; activity?: ActivityEntry };
 
 export const PendingTransactionItem = ({ transaction: { txHash, metadata }, activity }: Props) => {
-  const { triggerImpactAsync } = useHaptics();
   const { running, replace } = useReplacement(txHash);
   const [sheet, setSheet] = useState<PendingAction>();
   const { width, fontScale } = useWindowDimensions();
@@ -91,7 +89,6 @@ export const PendingTransactionItem = ({ transaction: { txHash, metadata }, acti
   const type = metadata && metadata.type !== 'misc' ? metadata.type : 'transaction';
 
   const confirm = (action: PendingAction, fees?: ReplacementFees) => {
-    void triggerImpactAsync();
     setSheet(undefined);
     void (action === 'forget' ? forgetPendingTransaction(txHash) : replace(action, fees));
   };

@@ -38,7 +38,7 @@ const openInExplorer = ({ txHash, chainId }: ActivityEntry['transaction']) => {
 };
 
 export const WalletActivityItem = ({ item }: { item: ActivityEntry }) => (
-  <Press style={styles.row} onPress={() => openInExplorer(item.transaction)}>
+  <Press withHaptic style={styles.row} onPress={() => openInExplorer(item.transaction)}>
     <ActivityTokenIcon item={item} />
     <View style={styles.texts}>
       <Text2 weight="medium" numberOfLines={1}>
