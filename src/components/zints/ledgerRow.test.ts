@@ -16,15 +16,15 @@ const summarize = (type: ZintTransaction['type'], memo: string, content: object)
 };
 
 test.each([
-  ['receive', 'tip', { from: ann, to: muted }, '+ | @ann | Gifted you 1000 zints! | reply'],
+  ['receive', 'tip', { from: ann, to: muted }, '+ | @ann | Gifted you 1,000 zints! | reply'],
   [
     'receive',
     'tip',
     { from: muted, to: ann },
-    '+ | @bo (Muted) | @bo (Muted) gifted you 1000 zints! | reply',
+    '+ | @bo (Muted) | @bo (Muted) gifted you 1,000 zints! | reply',
   ],
   ['receive', 'tip', { from: muted, to: ann, memo: 'GM' }, '+ | @bo (Muted) | GM | reply'],
-  ['send', 'tip', { from: ann, to: muted }, '- | @bo | You gifted @bo 1000 zints!'],
+  ['send', 'tip', { from: ann, to: muted }, '- | @bo | You gifted @bo 1,000 zints!'],
   ['send', 'tip', { from: ann, to: muted, memo: 'GM' }, '- | @bo | You: GM'],
   [
     'receive',

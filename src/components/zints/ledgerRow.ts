@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import type { UserRecord } from '@/api/records/UserRecord';
 import type { ZintTransaction, ZintTransactionMemo } from '@/api/records/ZintTransaction';
+import { formatNumber } from '@/utilities/numbers';
 import { resolveUsername } from '@/utilities/userNames';
 
 export type LedgerAction =
@@ -59,9 +60,10 @@ const gift = ({ isReceived, from, to, quibHash }: Entry, description: string): L
 });
 
 const describeGift = ({ isReceived, memo, amount, from, to }: Entry) => {
-  if (!isReceived) return memo ? `You: ${memo}` : `You gifted ${handleOf(to)} ${amount} zints!`;
+  const zints = `${formatNumber(amount)} zints`;
+  if (!isReceived) return memo ? `You: ${memo}` : `You gifted ${handleOf(to)} ${zints}!`;
   if (memo) return memo;
-  return isMuted(from) ? `${senderOf(from)} gifted you ${amount} zints!` : `Gifted you ${amount} zints!`;
+  return isMuted(from) ? `${senderOf(from)} gifted you ${zints}!` : `Gifted you ${zints}!`;
 };
 
 const rows: Record<ZintTransactionMemo, (entry: Entry) => LedgerRow> = {

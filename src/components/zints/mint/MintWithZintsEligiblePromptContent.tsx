@@ -21,6 +21,7 @@ import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import type { MintWithZintsAsset } from '@/state/MintWithZintsSelectedAsset';
 import { mintWithZintsChooseWalletPromptKey } from '@/storage/promptKeys';
+import { formatNumber } from '@/utilities/numbers';
 import { formatEthAddress } from '@/utilities/text';
 import { LinkExternalIcon, MintAssetSummary, useOpenMintPage } from './MintAsset';
 
@@ -113,7 +114,7 @@ export const MintWithZintsEligiblePromptContent = ({
           Amount
         </Text2>
         <Zint size="md" />
-        <Text2 weight="medium">{`${amount} zints`}</Text2>
+        <Text2 weight="medium">{`${formatNumber(amount)} zints`}</Text2>
       </View>
       {canPurchaseUsingZints ? (
         <GuardedButton

@@ -7,6 +7,7 @@ import { Zint } from '@/components/glyphs/Zint';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { formatNumber } from '@/utilities/numbers';
 import type { KeyPayment } from './useKeyPayment';
 
 const plainTitles = { connect: 'Connect', disconnect: 'Disconnect' };
@@ -14,7 +15,7 @@ const plainTitles = { connect: 'Connect', disconnect: 'Disconnect' };
 type PaymentControlProps = { payment: KeyPayment; verb: keyof typeof plainTitles };
 
 const titleOf = ({ payment: { way, zintsPrice, storePrice, isBusy }, verb }: PaymentControlProps) => {
-  if (way === 'zints') return `Use ${zintsPrice} zints `;
+  if (way === 'zints') return `Use ${formatNumber(zintsPrice ?? 0)} zints `;
   if (way === 'covered' || !storePrice) return plainTitles[verb];
   return isBusy ? 'Confirming payment...' : `Pay ${storePrice} to ${verb}`;
 };

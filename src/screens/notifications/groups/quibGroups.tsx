@@ -2,6 +2,7 @@ import type { NotificationGroupRecord } from '@/api/records/NotificationGroupRec
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { Zint } from '@/components/glyphs/Zint';
 import { gitHubDomain, xDomains } from '@/settings';
+import { formatNumber } from '@/utilities/numbers';
 import { FlameFillIcon, ionicon, octicon } from '../rows/icons';
 import { FullQuibRow, type MentionSite } from '../rows/quibRows';
 import type { RowIcon, Run } from '../rows/row';
@@ -93,7 +94,7 @@ export const quibGroups = {
     aboutQuib(
       group,
       { variant: 'purple', glyph: color => <Zint size="md" fill={color} /> },
-      `gifted you ${need(quib?.zintsTipped)} zints for your quib`,
+      `gifted you ${formatNumber(need(quib?.zintsTipped))} zints for your quib`,
       quib,
     ),
 

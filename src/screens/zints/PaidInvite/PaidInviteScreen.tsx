@@ -18,6 +18,7 @@ import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { ZintsBalanceForPayment } from '@/components/zints/ZintsBalanceForPayment';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { formatNumber } from '@/utilities/numbers';
 import { PaidInviteImage } from './PaidInviteImage';
 
 const PaidInviteScreenContent = () => {
@@ -70,7 +71,7 @@ const PaidInviteScreenContent = () => {
           <View style={styles.price}>
             <Text2>Pay</Text2>
             <Zint fill={colors.textDefault} />
-            <Text2 weight="semibold">{offering.amount}</Text2>
+            <Text2 weight="semibold">{formatNumber(offering.amount)}</Text2>
             <Text2>to invite</Text2>
           </View>
         }
