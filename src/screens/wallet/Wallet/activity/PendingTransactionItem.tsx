@@ -81,7 +81,8 @@ const forgetAfter = 3000;
 
 type Props = { transaction: PendingTransaction; activity?: ActivityEntry };
 
-export const PendingTransactionItem = ({ transaction: { txHash, metadata }, activity }: Props) => {
+export const PendingTransactionItem = ({ transaction, activity }: Props) => {
+  const { txHash, metadata } = transaction;
   const { running, replace } = useReplacement(txHash);
   const [sheet, setSheet] = useState<PendingAction>();
   const { width, fontScale } = useWindowDimensions();
@@ -134,7 +135,7 @@ export const PendingTransactionItem = ({ transaction: { txHash, metadata }, acti
         <PendingTransactionSheet
           key={sheet}
           action={sheet}
-          txHash={txHash}
+          transaction={transaction}
           onConfirm={fees => confirm(sheet, fees)}
           onDismiss={() => setSheet(undefined)}
         />

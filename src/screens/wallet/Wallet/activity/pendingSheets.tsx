@@ -9,9 +9,8 @@ import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetCont
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { CircleIconBadge } from '@/components/wallet/CircleIconBadge';
-import { formatDecimal } from '@/utilities/dollars';
-import { useWalletPendingTransactions } from '@/wallet/pendingTransactions';
-import { formatTokenFloat } from '@/wallet/tokenAmounts';
+import { feeText } from '@/components/wallet/review/texts';
+import { type PendingTransaction, useWalletPendingTransactions } from '@/wallet/pendingTransactions';
 import type { ReplacementFees } from '@/wallet/transactions/replacementFees';
 import {
   type SpeedUpFeeEstimate,
@@ -51,13 +50,7 @@ const sheets = {
 
 export type PendingAction = keyof typeof sheets;
 
-const feeTextOf = (estimate: SpeedUpFeeEstimate | undefined) => {
-  if (!estimate) return 'Unknown';
-  const { estimatedFeeUsd, estimatedFeeEth } = estimate;
-  return estimatedFeeUsd ? formatDecimal(estimatedFeeUsd) : `${formatTokenFloat(estimatedFeeEth)} ETH`;
-};
-
-const useAdditionalFees = (txHash: string, isWanted: boolean) => {
+const useAdditionalFees = ({ txHash, chain }: PendingTransaction, isWanted: boolean) => {
   const { estimateSpeedUpGas } = useWalletAlterTransaction();
   const { length } = useWalletPendingTransactions().pendingTransactions;
   const [shown, setShown] = useState<{ text: string } & Partial<SpeedUpFeeEstimate>>({
@@ -65,7 +58,7 @@ const useAdditionalFees = (txHash: string, isWanted: boolean) => {
   });
   const estimate = useEffectEvent(async () => {
     const found = await estimateSpeedUpGas(txHash);
-    setShown({ text: feeTextOf(found), ...found });
+    setShown({ text: feeText(found ?? {}, undefined, chain.id), ...found });
   });
   useEffect(() => {
     if (isWanted && length) void estimate();
@@ -76,16 +69,16 @@ const useAdditionalFees = (txHash: string, isWanted: boolean) => {
 
 type Props = {
   action: PendingAction;
-  txHash: string;
+  transaction: PendingTransaction;
   /** Gets the fees that were shown. */
   onConfirm: (fees?: ReplacementFees) => void;
   onDismiss: () => void;
 };
 
-export const PendingTransactionSheet = ({ action, txHash, onConfirm, onDismiss }: Props) => {
+export const PendingTransactionSheet = ({ action, transaction, onConfirm, onDismiss }: Props) => {
   const { name, badge, title, text, dismiss, confirm } = sheets[action];
   const hasFees = action !== 'forget';
-  const shown = useAdditionalFees(txHash, hasFees);
+  const shown = useAdditionalFees(transaction, hasFees);
   // Side by side, the long titles would be cut off.
   const { width: windowWidth, fontScale } = useWindowDimensions();
   const isStacked = windowWidth < 360 * fontScale;
