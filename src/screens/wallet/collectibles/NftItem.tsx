@@ -1,4 +1,5 @@
 import { PixelRatio, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useConnectionStatus } from '@/account/ConnectionStatus';
 import { useDataSaver } from '@/account/DataSaver';
 import { Press } from '@/components/buttons/Press';
 import { processMediasForRendering } from '@/components/images/imageAddresses';
@@ -24,7 +25,8 @@ export const NftItem = ({ imageUrl, name, columns, index, onPress }: Props) => {
   const { colors } = useTheme();
   const size = useTileSize(columns);
   const { shouldLoadLowerQualityImages, mode } = useDataSaver();
-  const isLowQuality = useAsyncFlag(shouldLoadLowerQualityImages, mode);
+  const { connectionType } = useConnectionStatus();
+  const isLowQuality = useAsyncFlag(shouldLoadLowerQualityImages, `${mode} ${connectionType}`);
   const [picture] = processMediasForRendering({
     medias: imageUrl ? [{ staticRaster: imageUrl, width: size, height: size }] : [],
     pixelDensity: PixelRatio.get(),
