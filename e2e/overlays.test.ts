@@ -45,7 +45,7 @@ test('a sheet closes by its button, Escape, the back button and a swipe', async 
   }
 });
 
-test('the second half of a double press never reaches what a sheet or an alert had covered', async () => {
+test('the second half of a double press reaches neither a sheet or alert nor what it had covered', async () => {
   const app = await startApp();
   await app.post('juniper', 'Pass it on.');
   const page = await app.open();
@@ -56,21 +56,29 @@ test('the second half of a double press never reaches what a sheet or an alert h
       { capture: true },
     ),
   );
-  const pressTwice = async (name: string) => {
-    const [x, y] = await middleOf(page, name);
-    await page.mouse.click(x, y);
-    await seeNoDialog(page);
+  const pressAgain = async () => {
     await page.mouse.down({ clickCount: 2 });
     await page.mouse.up({ clickCount: 2 });
     expect(await page.locator('[data-pressed-twice]').count()).toBe(0);
   };
-  const openMenu = () => press(page, page.getByRole('button', { name: 'More', exact: true }).first());
+  const pressTwice = async (name: string) => {
+    const [x, y] = await middleOf(page, name);
+    await page.mouse.click(x, y);
+    await seeNoDialog(page);
+    await pressAgain();
+  };
+  const openMenu = async () => {
+    await press(page, page.getByRole('button', { name: 'More', exact: true }).first());
+    await page.getByRole('dialog').waitFor();
+    await pressAgain();
+  };
 
   await openMenu();
   await pressTwice('Bookmark');
   await openMenu();
   await press(page, 'Delete');
   await page.getByRole('alertdialog').waitFor();
+  await pressAgain();
   await pressTwice('Delete');
 });
 

@@ -114,6 +114,7 @@ const Overlays = () => (
 const providers = [
   Container,
   RootToastHost,
+  SecondTapGuard,
   BottomSheetHost,
   RemoteSiwvRequestProvider,
   MuteUserProvider,
@@ -128,9 +129,7 @@ const screens = nest(
     <LinkAndPushHandlers />
     <CodePreloader />
     <BelowPrompts>
-      <SecondTapGuard>
-        <RootStack />
-      </SecondTapGuard>
+      <RootStack />
     </BelowPrompts>
     <Overlays />
   </>,

@@ -7,7 +7,9 @@ const doubleTapDistance = 40;
 let firstTap = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
 let hasScreenChanged = false;
 
-/** Call whenever the focused screen changes, the drawer opens, or a press moves what is under the finger. */
+/**
+ * Call whenever the focused screen changes, a sheet opens or closes, or a press moves what is under the finger.
+ */
 export const noteScreenChange = () => {
   hasScreenChanged = true;
 };
@@ -21,7 +23,7 @@ const shouldBlock = ({ nativeEvent: { pageX: x, pageY: y } }: GestureResponderEv
   return isSecond && hasScreenChanged;
 };
 
-/** Stops the second tap of a double tap from landing on the screen that the first tap opened. */
+/** Stops the second tap of a double tap from landing on what the first tap opened. */
 export const SecondTapGuard = ({ children }: PropsWithChildren) => (
   <View style={styles.fill} onStartShouldSetResponderCapture={shouldBlock}>
     {children}

@@ -94,4 +94,5 @@ export const showAlert = (title: string, message = '', buttons: AlertButton[] = 
   }
   document.body.append(dialog);
   dialog.showModal();
+  noteScreenChange();
 };

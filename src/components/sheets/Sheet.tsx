@@ -11,7 +11,7 @@ import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { noteScreenChange } from '@/platform/SecondTapGuard';
 import { useBackPress } from '@/platform/useBackPress';
 import { useModalFocus } from '@/platform/useModalFocus';
-import { useLatest } from '@/utilities/hooks';
+import { useLatest, useOnMount } from '@/utilities/hooks';
 import { useSheetRoom } from './BottomSheetHost';
 import { type CloseOptions, CurrentSheetContext } from './CurrentSheet';
 import { SheetBackdrop } from './SheetBackdrop';
@@ -143,6 +143,8 @@ export const Sheet = ({
     if (isClosing) leave();
     hasRisen.current = true;
   }, [isClosing]);
+
+  useOnMount(noteScreenChange);
 
   // Also swallow back presses while the sheet is closing.
   useBackPress(() => {
