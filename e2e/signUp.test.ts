@@ -198,7 +198,7 @@ test('a step that finishes after it was closed does not navigate', async () => {
   const page = await app.open('/', { as: null });
   const release = await holdRequests(page, '/v2/onboarding');
   await enterEmail(page, 'gone@mail.example');
-  await press(page, 'Close');
+  await page.goBack();
   await page.getByRole('button', { name: 'Create account' }).waitFor();
   const refreshed = page.waitForResponse('**/v2/onboarding-state');
   release();

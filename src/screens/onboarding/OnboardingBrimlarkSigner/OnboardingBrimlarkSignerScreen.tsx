@@ -13,6 +13,7 @@ import { useAdvance } from '@/components/onboarding/useAdvance';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
 import { usePollWhileFocused } from '@/components/onboarding/usePollWhileFocused';
 import { useStepAction } from '@/components/onboarding/useStepAction';
+import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
@@ -83,6 +84,7 @@ const Failure = () => {
 
 const OnboardingBrimlarkSignerScreenContent = () => {
   const { start, isBusy, hasFailed } = useAppKeyStep();
+  useSyncHeaderDisableCancel(isBusy);
   return (
     <StepPage>
       {hasFailed ? (

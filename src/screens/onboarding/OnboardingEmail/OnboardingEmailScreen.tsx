@@ -7,6 +7,7 @@ import { pageStyles } from '@/components/onboarding/pageStyles';
 import { StepPage } from '@/components/onboarding/StepPage';
 import { Terms } from '@/components/onboarding/Terms';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
+import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { isEmailValid } from '@/utilities/isEmailValid';
 import { useSubmitEmail } from './useSubmitEmail';
@@ -16,6 +17,7 @@ const OnboardingEmailScreenContent = () => {
   const { email: knownEmail = '' } = useCachedOnboardingState().result.state;
   const [email, setEmail] = useState(knownEmail);
   const { submit, isBusy } = useSubmitEmail();
+  useSyncHeaderDisableCancel(isBusy);
   const canContinue = isEmailValid(email);
   const send = () => submit(email);
 

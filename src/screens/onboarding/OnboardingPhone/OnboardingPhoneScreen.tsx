@@ -9,6 +9,7 @@ import { OnboardingFormField, OnboardingFormFieldLabel } from '@/components/onbo
 import { pageStyles } from '@/components/onboarding/pageStyles';
 import { StepPage } from '@/components/onboarding/StepPage';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
+import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
@@ -88,6 +89,7 @@ const OnboardingPhoneScreenContent = ({ route: { params } }: ScreenProps<'Onboar
   const [country, setCountry] = useState(getInitialCountry);
   const [text, setText] = useState('');
   const { message, sendCode, isSending, skip, isSkipping } = usePhoneSteps(params ?? {});
+  useSyncHeaderDisableCancel(isSending || isSkipping);
   const phone = readPhoneNumber(text, country);
   const phoneInput = useRef<TextInputInstance>(null);
   // Focus the number field after returning from the country list.

@@ -6,6 +6,7 @@ import { OnboardingFormField } from '@/components/onboarding/OnboardingFormField
 import { pageStyles } from '@/components/onboarding/pageStyles';
 import { StepPage } from '@/components/onboarding/StepPage';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
+import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -35,6 +36,7 @@ const OnboardingRegisterLodixScreenContent = () => {
   const name = text.trim();
   const { availability, markTaken } = useAvailability(name);
   const { register, isBusy } = useRegisterUsername({ onTaken: markTaken });
+  useSyncHeaderDisableCancel(isBusy);
   const note = describeUsername(name, availability);
   const isChecking = name !== '' && availability === undefined;
   const canContinue = availability === 'available' && isUsernameValid(name);

@@ -4,6 +4,7 @@ import { ErrorText } from '@/components/onboarding/ErrorText';
 import { pageStyles } from '@/components/onboarding/pageStyles';
 import { StepPage } from '@/components/onboarding/StepPage';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
+import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
@@ -16,6 +17,7 @@ const OnboardingVerifyPhoneScreenContent = ({ route: { params } }: ScreenProps<'
   useOnboardingScreen({ title: 'Verify phone number', noBackWarning: true });
   const { phone } = params;
   const { code, change, message, setMessage, isVerifying } = useVerifyCode({ phone });
+  useSyncHeaderDisableCancel(isVerifying);
   const { resend, isSending, isWaiting } = useResendCode({
     phone,
     onFailure: () => setMessage('Unable to re-send code'),
