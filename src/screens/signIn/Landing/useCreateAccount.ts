@@ -2,12 +2,15 @@ import { useWallet } from '@/account/Wallet';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { offerStoredPhrase, readStoredPhrase } from '@/components/onboarding/storedPhrase';
+import { useKeepUnfinishedAccount } from '@/components/onboarding/useKeepUnfinishedAccount';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { describeRemedy } from '@/errors/describeRemedy';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { askToChoose } from '@/platform/askToChoose';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 import { usePush } from '@/routing/useNavigationMethods';
+import { recoveryAddressKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
 
 const askToResume = () =>
   askToChoose({
@@ -22,7 +25,8 @@ const askToResume = () =>
 
 /** Starts a sign-up, unless the user prefers to resume an unfinished one. */
 export const useCreateAccount = (resume: () => Promise<void>) => {
-  const { signOut } = useWallet();
+  const { getAddress, signOut } = useWallet();
+  const keepUnfinishedAccount = useKeepUnfinishedAccount();
   const push = usePush();
   const navigateAfterWork = useNavigateAfterWork();
   const { trackEvent } = useAnalytics();
@@ -34,8 +38,8 @@ export const useCreateAccount = (resume: () => Promise<void>) => {
       toast.show(text, { type: 'danger' });
     });
 
-  const startOver = async () => {
-    if (!(await offerStoredPhrase('previousAccount'))) return;
+  const startOver = async (mayReplaceKey: boolean) => {
+    if (!mayReplaceKey) return;
     await signOut();
     // The user may have started signing in while the request was pending.
     await navigateAfterWork(actions => actions.push('OnboardingBackUpMnemonic'));
@@ -43,9 +47,13 @@ export const useCreateAccount = (resume: () => Promise<void>) => {
 
   const begin = async () => {
     if (!(await readStoredPhrase())) return push('OnboardingBackUpMnemonic');
+    const address = getAddress();
+    // Nobody has signed up with the key of a recovery that was broken off.
+    if (address && storage.getString(recoveryAddressKey) === address)
+      return startOver(await keepUnfinishedAccount());
     const choice = await askToResume();
     if (choice === 'resume') await proceed();
-    else if (choice === 'startOver') await startOver();
+    else if (choice === 'startOver') await startOver(await offerStoredPhrase('previousAccount'));
     else await offerStoredPhrase('currentAccount');
   };
 
