@@ -1,6 +1,7 @@
 import { randomBytes } from '@noble/hashes/utils';
 import { base64 } from '@scure/base';
 import { getPasskeyDomain } from '@/platform/passkeySupport';
+import { resolveUsername } from '@/utilities/userNames';
 import { UnexpectedStateError } from './errors';
 import type { StoredPasskey } from './records';
 import type { WithKeyStore } from './VellomireCryptographyKeyStore';
@@ -57,7 +58,7 @@ export const initiatePasskeyRegistration = async ({ keyStore, ...owner }: WithKe
   const { id: credentialId } = await keyStore.register({
     challenge: createChallenge(),
     rp: { id: getPasskeyDomain() },
-    user: { id: owner.address, displayName: `@${owner.username}` },
+    user: { id: owner.address, displayName: resolveUsername(owner) },
   });
   await keyStore.updateStoredPasskey(credentialId, { ...owner, credentialId, isPending: true });
   return credentialId;

@@ -7,7 +7,7 @@ export type StoredPasskey = {
   credentialId: string;
   address: string;
   zun: number;
-  username: string;
+  username?: string;
   displayName?: string | null;
   pfpUrl: string;
   /** Set until the phrase is in the passkey. */

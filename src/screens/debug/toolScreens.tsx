@@ -32,6 +32,7 @@ import { useOpenResolution } from '@/routing/useOpenResolution';
 import { debugSyncChannel, webHost } from '@/settings';
 import { useIsAdmin } from '@/state/useIsAdmin';
 import { useOnMount } from '@/utilities/hooks';
+import { resolveUsernameShort } from '@/utilities/userNames';
 import { DebugButton, DebugPage, useCopy, ValueRows, WithActions } from './debugLayout';
 import { mask, toJson } from './debugText';
 import { Block } from './walletParts';
@@ -221,7 +222,7 @@ const Passkeys = () => {
     <DebugPage>
       {passkeys.map(passkey => (
         <View key={passkey.credentialId} style={styles.row}>
-          <Text2 weight="semibold">{passkey.username}</Text2>
+          <Text2 weight="semibold">{resolveUsernameShort(passkey)}</Text2>
           <DebugButton title="Delete" isDanger onPress={() => remove(passkey)} />
         </View>
       ))}

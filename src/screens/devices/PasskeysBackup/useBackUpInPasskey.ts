@@ -17,7 +17,7 @@ export const useBackUpInPasskey = () => {
   const { trackEvent } = useAnalytics();
 
   const backUp = async (user: UserRecord | undefined) => {
-    if (!user?.username || !address || !mnemonic) return false;
+    if (!user || !address || !mnemonic) return false;
     const { zun, username } = user;
     const displayName = user.displayName === `!${zun}` ? null : user.displayName;
     await backUpPhraseInPasskey({

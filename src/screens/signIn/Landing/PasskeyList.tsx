@@ -3,6 +3,7 @@ import { Avatar } from '@/components/images/Avatar';
 import { MenuItem } from '@/components/settings/MenuItem';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { StoredPasskey } from '@/cryptography/records';
+import { resolveUsername } from '@/utilities/userNames';
 
 const rowHeight = 62;
 const pictureSize = 42;
@@ -25,10 +26,10 @@ export const PasskeyList = ({ passkeys, busyId, onPasskeyPress }: PasskeyListPro
         keyExtractor={({ credentialId }) => credentialId}
         alwaysBounceVertical={false}
         style={{ maxHeight: maxVisibleRows * rowHeight }}
-        renderItem={({ item: { credentialId, username, displayName, pfpUrl }, index }) => (
+        renderItem={({ item: { credentialId, displayName, pfpUrl, ...user }, index }) => (
           <MenuItem
-            name={displayName || `@${username}`}
-            subtitle={displayName ? `@${username}` : undefined}
+            name={displayName || resolveUsername(user)}
+            subtitle={displayName ? resolveUsername(user) : undefined}
             icon={<Avatar pfpUrl={pfpUrl} diameter={pictureSize} />}
             iconWidth={pictureSize}
             slimPadding
