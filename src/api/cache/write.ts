@@ -1,6 +1,7 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { useMemo } from 'react';
-import { type TrackEvent, useAnalytics } from '@/analytics/useAnalytics';
+import { useTrackEvent } from '@/analytics/EventingProvider';
+import type { TrackEvent } from '@/analytics/useAnalytics';
 import type { InputOf, OperationName, ResponseOf } from '@/api/operations/operations';
 import { trackError } from '@/errors/trackError';
 import { useLatest } from '@/utilities/hooks';
@@ -82,10 +83,10 @@ export const defineWrite =
   <ResponseBody, Input = void>(definition: WriteDefinition<Input, ResponseBody>) =>
   () => {
     const tools = useFamilyTools();
-    const analytics = useLatest(useAnalytics());
+    const trackEvent = useLatest(useTrackEvent().trackEvent);
     return useMemo(
-      () => (input: Input) => runWrite(definition, { ...tools, ...analytics.current }, input),
-      [tools, analytics],
+      () => (input: Input) => runWrite(definition, { ...tools, trackEvent: trackEvent.current }, input),
+      [tools, trackEvent],
     );
   };
 
