@@ -48,12 +48,14 @@ const actionOfClick: Record<QuibClick, StatsigActionName> = {
   'video fullscreen': StatsigAction.ClickQuibVideoFullscreen,
 };
 
-/** Tracks a tap on part of a quib; the hash defaults to that of the enclosing quib. */
+type TrackedClick = { type: QuibClick; quibHash?: string; quibChannel?: string };
+
+/** Tracks a tap on part of a quib, by default of the enclosing one. */
 export const useTrackQuibClick = () => {
   const { trackEvent, trackStatsigEvent, trackUrgentInternalEvent, defaultEventProps } = useTrackEvent();
   const surroundingHash = defaultEventProps.quibHash;
 
-  return ({ type, quibHash = surroundingHash }: { type: QuibClick; quibHash?: string }) => {
+  return ({ type, quibHash = surroundingHash, quibChannel }: TrackedClick) => {
     if (quibHash) {
       const subType = `click-${type.replace(' ', '-')}`;
       trackUrgentInternalEvent(
@@ -61,8 +63,8 @@ export const useTrackQuibClick = () => {
         { type: 'quib-view', data: { quibHash } },
       );
     }
-    trackEvent(SharedAmpEvent.ClickQuib, { type });
-    trackStatsigEvent({ action: actionOfClick[type] });
+    trackEvent(SharedAmpEvent.ClickQuib, { type, quibHash, quibChannel });
+    trackStatsigEvent({ action: actionOfClick[type], quibHash, quibChannel });
   };
 };
 

@@ -291,7 +291,7 @@ export const Quib = memo((props: QuibProps) => {
   const toQuibClick = (event: StatsigEvent) => {
     const type = clickOfLink[event.action];
     if (!type) return event;
-    trackQuibClick({ type, quibHash: hash });
+    trackQuibClick({ type, quibHash: hash, quibChannel: channel?.key });
     return undefined;
   };
   return (
