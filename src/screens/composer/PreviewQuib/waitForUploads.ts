@@ -1,5 +1,6 @@
 import { Image } from 'expo-image';
 import { wrapWithImageCdnForPrefetching } from '@/components/images/imageAddresses';
+import { imageRequestHeaders } from '@/components/images/imageRequestHeaders';
 import { trackError } from '@/errors/trackError';
 import { monitoring } from '@/platform/monitoring';
 import type { OptimisticImage } from '@/state/ComposerOptimisticImages';
@@ -8,7 +9,8 @@ const prefetchAllVariants = ({ variants }: { variants: string[] }) => {
   const urls = variants
     .filter(url => url.endsWith('/original') || url.includes('rectcontain'))
     .map(url => wrapWithImageCdnForPrefetching({ url }));
-  if (urls.length) Image.prefetch(urls, 'memory-disk').catch(trackError);
+  if (!urls.length) return;
+  Image.prefetch(urls, { cachePolicy: 'memory-disk', headers: imageRequestHeaders }).catch(trackError);
 };
 
 /** Rejects unless every image among the embeds was stored. Images that were removed again don't count. */
@@ -17,7 +19,7 @@ export const waitForUploads = async (images: readonly OptimisticImage[], embeds:
   for (const response of await Promise.all(uploads)) {
     const variants = response?.success ? response.result?.variants : undefined;
     monitoring.addAction(variants?.length ? 'quib-image-upload:success' : 'quib-image-upload:error', {
-      ...response,
+      response,
     });
     if (!variants?.length) throw new Error('Cloudflare failed to upload image');
     prefetchAllVariants({ variants });
