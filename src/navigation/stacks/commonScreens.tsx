@@ -30,7 +30,7 @@ export const debugScreenOptions: ScreenOptionsOf<typeof debugRoutes> = {
   DebugContacts: { title: 'Debug Contacts' },
   DebugConnectWallet: { title: 'Debug Connect Wallet' },
   DebugCamera: { title: 'Debug Camera' },
-  DebugUserQuality: {},
+  DebugUserQuality: { title: 'Debug User Quality' },
   DebugEmbeddedWallet: { title: 'Debug Embedded Wallet' },
 };
 

@@ -93,7 +93,7 @@ const DebugStorageScreenContent = () => {
   };
   const clear = async () => {
     await asyncStore.clear();
-    toast.show('Cleared AsyncStorage keys');
+    toast.show('Cleared AsyncStorage keys', { placement: 'top' });
     await load();
   };
   useOnMount(() => void load());

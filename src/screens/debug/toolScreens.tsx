@@ -214,7 +214,7 @@ const Passkeys = () => {
   const remove = async ({ credentialId }: StoredPasskey) => {
     await deleteStoredPasskey({ keyStore, credentialId });
     await load();
-    toast.show('Passkey deleted');
+    toast.show('Passkey deleted', { placement: 'top' });
   };
   useOnMount(() => void load().catch(trackError));
   if (!passkeys) return <Empty icon="passkey-fill" message="Passkeys are not supported on this device." />;
