@@ -2,13 +2,10 @@ import { pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { listOfUsers } from '@/api/cache/recordLists';
 import { buildSearchUsersKey } from '@/api/explore/searchUsers';
-import type { UserRecord } from '@/api/records/UserRecord';
 
 const limit = 15;
 
 type OfUser = { zun: number };
-
-const _zunOf = ({ zun }: UserRecord) => zun;
 
 /** User search results are ranked by follows. */
 const searches = buildSearchUsersKey();
