@@ -77,7 +77,7 @@ const InstallCoinbaseWalletBottomSheet = ({
 export const InstallCoinbaseWalletPrompt = () => {
   const { globalData, hideGlobalPrompt } = useGlobalPrompts();
   return (
-    <GlobalPrompt storageKey={installCoinbaseWalletPromptKey}>
+    <GlobalPrompt storageKey={installCoinbaseWalletPromptKey} withExtraShadow>
       <InstallCoinbaseWalletBottomSheet
         quibHash={globalData.installCoinbaseWallet?.quibHash}
         onClose={hideGlobalPrompt}

@@ -64,7 +64,7 @@ const Introduction = () => {
 export const QuibActionsIntroductionPrompt = () => {
   const { eventProps } = useQuibToTakeAction();
   return (
-    <GlobalPrompt storageKey={quibActionsIntroductionPromptKey}>
+    <GlobalPrompt storageKey={quibActionsIntroductionPromptKey} withExtraShadow>
       <EventingProvider {...eventProps}>
         <Introduction />
       </EventingProvider>

@@ -71,7 +71,9 @@ const QuibInfoPromptContent = ({ quib }: { quib: QuibRecord }) => {
 
 /** Tells why the feed shows a quib. */
 export const QuibInfoPrompt = () => (
-  <QuibPrompt storageKey={quibInfoPromptKey}>{quib => <QuibInfoPromptContent quib={quib} />}</QuibPrompt>
+  <QuibPrompt storageKey={quibInfoPromptKey} withExtraShadow>
+    {quib => <QuibInfoPromptContent quib={quib} />}
+  </QuibPrompt>
 );
 
 const styles = StyleSheet.create({

@@ -95,5 +95,7 @@ const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
 
 /** Asks whether to requib or quote. */
 export const QuoteQuibPrompt = () => (
-  <QuibPrompt storageKey={quibQuotePromptKey}>{quib => <QuoteQuibPromptContent quib={quib} />}</QuibPrompt>
+  <QuibPrompt storageKey={quibQuotePromptKey} withExtraShadow>
+    {quib => <QuoteQuibPromptContent quib={quib} />}
+  </QuibPrompt>
 );
