@@ -134,9 +134,10 @@ test('a toast leaves the reply field in reach, and fades away in its place', asy
   await page.clock.runFor(500);
   const status = page.getByRole('status').filter({ has: toast });
   await status.evaluate(it => Promise.all(it.getAnimations().map(({ finished }) => finished)));
-  const field = await button(page, 'Reply to @pilar').boundingBox();
+  const field = button(page, 'Reply to @pilar');
   const { y, height } = (await toast.boundingBox())!;
-  expect(y + height).toBeLessThan(field!.y);
+  expect(y + height).toBeLessThan((await field.boundingBox())!.y);
+  await field.click({ trial: true });
 
   await slowDown(page);
   await eventually(async () => {
