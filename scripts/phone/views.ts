@@ -182,4 +182,5 @@ export const domModule = {
   measureInWindow,
   measureLayout,
   getBoundingClientRect,
+  getTextContent: textOf,
 };

@@ -1,5 +1,5 @@
-import { createContext, type PropsWithChildren, type ReactNode, use, useEffect } from 'react';
-import { AccessibilityInfo, Platform, StyleSheet } from 'react-native';
+import { createContext, type PropsWithChildren, type ReactNode, use, useEffect, useRef } from 'react';
+import { AccessibilityInfo, type HostInstance, Platform, StyleSheet } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   FadeInDown,
@@ -30,11 +30,13 @@ export const ToastMotion = ({
   const x = useSharedValue(0);
   const y = useSharedValue(0);
   const shift = use(ToastShift);
+  const content = useRef<HostInstance>(null);
 
   useEffect(() => {
     // Other platforms announce it through the live region.
-    if (Platform.OS === 'ios' && typeof message === 'string')
-      AccessibilityInfo.announceForAccessibility(message);
+    if (Platform.OS !== 'ios') return;
+    const text = typeof message === 'string' ? message : content.current?.textContent;
+    if (text) AccessibilityInfo.announceForAccessibility(text);
   }, [message]);
 
   const swipe = Gesture.Pan()
@@ -69,7 +71,9 @@ export const ToastMotion = ({
       aria-live="polite"
     >
       <GestureDetector gesture={swipe}>
-        <Animated.View style={moved}>{children}</Animated.View>
+        <Animated.View ref={content} style={moved}>
+          {children}
+        </Animated.View>
       </GestureDetector>
     </Animated.View>
   );
