@@ -105,12 +105,4 @@ const styles = StyleSheet.create({
   avatar: { width: 48, height: 48, borderRadius: 24 },
   words: { flex: 1 },
   figures: { alignItems: 'flex-end' },
-  summary: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    marginHorizontal: sizes.s4,
-    padding: sizes.s3,
-    borderRadius: 16,
-  },
-  owners: { flex: 1, marginLeft: sizes.s2 },
 });

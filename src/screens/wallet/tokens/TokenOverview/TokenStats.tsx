@@ -26,7 +26,4 @@ export const TokenStatsTiles = ({ token }: { token: TokenInfo }) => {
 const styles = StyleSheet.create({
   tiles: { flexDirection: 'row', gap: sizes.s2 },
   tile: { flexGrow: 1, flexShrink: 1, alignItems: 'center', padding: 6, borderRadius: 16 },
-  list: { marginHorizontal: sizes.s4, borderRadius: 16, overflow: 'hidden' },
-  row: { flexDirection: 'row', justifyContent: 'space-between', padding: sizes.s3, borderBottomWidth: 1 },
-  creator: { flexDirection: 'row', alignItems: 'center', gap: sizes.s1 },
 });
