@@ -104,6 +104,26 @@ test('the inbox filters and searches, keeps requests apart, and says when it fai
   await seeNo(page, 'Requests');
 });
 
+test('older chats that fail to load can be retried', async () => {
+  const { app, writeToGus } = await setUp();
+  await writeToGus('dot', 'Bring the ladder.');
+  const page = await app.open('/', { as: 'gus' });
+  const inbox = '**/v2/direct-quib-inbox?*';
+  await page.route(inbox, route => {
+    const url = new URL(route.request().url());
+    if (url.searchParams.has('cursor')) return route.fulfill({ status: 400, json: {} });
+    url.searchParams.set('limit', '1');
+    return route.continue({ url: url.href });
+  });
+
+  await press(page, inboxTab(page));
+  await see(page, 'Unstable connection');
+  await seeRows(page, ['dot']);
+  await page.unroute(inbox);
+  await press(page, 'Retry');
+  await seeRows(page, ['dot', 'Choir']);
+});
+
 test('the sheet pins, mutes, marks, archives, leaves and deletes', async () => {
   const { app, writeToGus } = await setUp();
   await writeToGus('dot', 'First.');

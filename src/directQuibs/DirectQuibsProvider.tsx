@@ -32,6 +32,8 @@ type Inbox = {
   refetch: (options?: { cancelRefetch?: boolean }) => Promise<unknown>;
   fetchNextPage: () => Promise<unknown>;
   hasNextPage: boolean;
+  isFetchingNextPage: boolean;
+  isFetchNextPageError: boolean;
   /** Starts the first fetch now. */
   load: () => void;
 };
@@ -92,6 +94,8 @@ const useInboxState = ({ zun }: { zun: number }): Inbox => {
     refetch: inbox.refetch,
     fetchNextPage: inbox.fetchNextPage,
     hasNextPage: inbox.hasNextPage,
+    isFetchingNextPage: inbox.isFetchingNextPage,
+    isFetchNextPageError: inbox.isFetchNextPageError,
     load,
   };
 };
@@ -110,6 +114,8 @@ const [InboxProvider, useInbox] = createStateContext(useInboxState, {
   refetch: async () => {},
   fetchNextPage: async () => {},
   hasNextPage: false,
+  isFetchingNextPage: false,
+  isFetchNextPageError: false,
   load: () => {},
 });
 

@@ -1,12 +1,11 @@
 import type { FlashListProps, FlashListRef } from '@shopify/flash-list';
 import type { Ref } from 'react';
-import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import type { OcticonName } from '@/components/glyphs/glyphSets';
 import { Empty } from '@/components/states/Empty';
 import { uniqueBy } from '@/utilities/uniqueBy';
 import { onEndReachedThreshold } from './endReachedThresholds';
 import { FlashList } from './FlashList';
-import { ListFooter } from './ListFooter';
+import { NextPageFooter, type NextPageQuery } from './NextPageFooter';
 import { useCommonFlatListExtraData } from './useCommonFlatListExtraData';
 import { useEndReached } from './useEndReached';
 import { useReportErrorOnDuplicateKeys } from './useReportErrorOnDuplicateKeys';
@@ -23,12 +22,7 @@ export type PagedListProps<Item> = Omit<
   keyExtractor: (item: Item, index: number) => string;
   emptyMessage: string;
   emptyIcon?: OcticonName;
-  query: {
-    refetch: () => unknown;
-    fetchNextPage: () => unknown;
-    isFetchingNextPage: boolean;
-    isFetchNextPageError?: boolean;
-  };
+  query: NextPageQuery & { refetch: () => unknown };
 };
 
 /** The props that give a list paging, row boundaries and a footer that loads or offers a retry. */
@@ -37,25 +31,19 @@ export const usePagedListProps = <Item,>({
   items,
   emptyMessage,
   emptyIcon,
-  query: { fetchNextPage, isFetchingNextPage, isFetchNextPageError = false },
+  query,
   ...listProps
 }: PagedListProps<Item>) => {
   const rowProps = useRowBoundaries(listProps);
   // A repeated key would leave a gap in place of one of its rows.
   const distinct = uniqueBy(items, rowProps.keyExtractor);
   const rows = distinct.length < items.length ? distinct : items;
-  const { endProps } = useEndReached(rows, fetchNextPage);
+  const { endProps } = useEndReached(rows, query.fetchNextPage);
   useReportErrorOnDuplicateKeys(name, items, rowProps.keyExtractor);
   const extraData = useCommonFlatListExtraData();
   return {
     onEndReachedThreshold,
-    // Without a message, a list that is cut short looks complete.
-    ListFooterComponent:
-      isFetchNextPageError && !isFetchingNextPage ? (
-        <LoadFailureIndicator retry={fetchNextPage} />
-      ) : (
-        <ListFooter isLoading={isFetchingNextPage} />
-      ),
+    ListFooterComponent: <NextPageFooter query={query} />,
     ListEmptyComponent: emptyMessage ? (
       <Empty justify="start" icon={emptyIcon} message={emptyMessage} />
     ) : null,

@@ -1,6 +1,6 @@
 import type { FlashListProps, FlashListRef } from '@shopify/flash-list';
 import type { ReactNode, Ref } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { usePrefetchDirectQuibConversation } from '@/api/directQuibs/conversations';
 import {
@@ -11,16 +11,16 @@ import type { DirectQuibConversation } from '@/api/records/DirectQuibConversatio
 import { PlaintextDirectQuibConversationListItem } from '@/components/directQuibs/inbox/PlaintextDirectQuibConversationListItem';
 import { feedOnEndReachedThreshold } from '@/components/lists/endReachedThresholds';
 import { FlashList } from '@/components/lists/FlashList';
+import { NextPageFooter, type NextPageQuery } from '@/components/lists/NextPageFooter';
 import { useEndReached } from '@/components/lists/useEndReached';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
-import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { uniqueBy } from '@/utilities/uniqueBy';
 import { ListPlaceholder, type ListQuery } from './ListPlaceholder';
 
 type ConversationListProps = Partial<FlashListProps<DirectQuibConversation>> & {
   ref?: Ref<FlashListRef<DirectQuibConversation>>;
   conversations: readonly DirectQuibConversation[] | undefined;
-  query: ListQuery & { hasNextPage: boolean; fetchNextPage: () => unknown };
+  query: ListQuery & NextPageQuery & { hasNextPage: boolean };
   empty: ReactNode;
   /** What the screen has above the rows. */
   headerHeight?: number;
@@ -76,7 +76,6 @@ export const ConversationList = ({
   });
   const { endProps } = useEndReached(rows, () => query.hasNextPage && query.fetchNextPage());
   const prefetchVisible = usePrefetchVisible(prefetchesLittle);
-  const isLoadingMore = query.hasNextPage && !query.isError;
   return (
     <FlashList
       contentContainerStyle={styles.content}
@@ -94,11 +93,9 @@ export const ConversationList = ({
           {empty}
         </ListPlaceholder>
       }
-      ListFooterComponent={
-        query.isPending ? null : <View style={styles.end}>{isLoadingMore && <LoadingIndicator />}</View>
-      }
+      ListFooterComponent={query.isPending ? null : <NextPageFooter query={query} />}
     />
   );
 };
 
-const styles = StyleSheet.create({ content: { flexGrow: 1 }, end: { height: 80, justifyContent: 'center' } });
+const styles = StyleSheet.create({ content: { flexGrow: 1 } });

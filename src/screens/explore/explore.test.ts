@@ -37,7 +37,11 @@ test.each([
   [0, 1, 'channel-header-button channel-tea'],
 ])('the suggestions of %i users and %i channels', (userCount, channelCount, keys) => {
   const channels = Array(channelCount).fill({ key: 'tea' } as ChannelRecord);
-  expect(suggestionEntries(users(userCount), 3, channels, 3).map(suggestionKey).join(' ')).toBe(keys);
+  const entries = suggestionEntries(
+    { loaded: users(userCount), shown: 3, hasFailed: false },
+    { loaded: channels, shown: 3, hasFailed: false },
+  );
+  expect(entries.map(suggestionKey).join(' ')).toBe(keys);
 });
 
 test.each([

@@ -10,6 +10,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { NestedScrollView } from '@/components/layout/NestedScrollView';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
+import { endOfSheetList } from '@/components/lists/NextPageFooter';
 import { Empty } from '@/components/states/Empty';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
@@ -81,7 +82,7 @@ export const InviteResults = ({
       keyExtractor={userKeyExtractor}
       renderItem={({ item }: { item: UserRecord }) => <ResultRow user={item} {...picking} />}
       initialNumToRender={8}
-      onEndReached={search.fetchNextPage}
+      {...endOfSheetList(search)}
       onEndReachedThreshold={onEndReachedThreshold}
       ListEmptyComponent={<Empty justify="start" icon="search" message="No users found" />}
       keyboardShouldPersistTaps="handled"

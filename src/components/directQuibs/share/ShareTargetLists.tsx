@@ -13,6 +13,7 @@ import { SelectionMark } from '@/components/directQuibs/SelectionMark';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { Avatar } from '@/components/images/Avatar';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
+import { endOfSheetList } from '@/components/lists/NextPageFooter';
 import { PromptScrollView } from '@/components/prompts/PromptScrollView';
 import { Empty } from '@/components/states/Empty';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
@@ -120,7 +121,7 @@ export const ShareSearchResults = ({ q, ...selecting }: Selecting & { q: string 
       data={uniqueBy(search.flatData, userKeyExtractor)}
       keyExtractor={userKeyExtractor}
       renderItem={({ item }: { item: UserRecord }) => <ResultRow user={item} {...selecting} />}
-      onEndReached={search.fetchNextPage}
+      {...endOfSheetList(search)}
       onEndReachedThreshold={onEndReachedThreshold}
       ListEmptyComponent={<Empty justify="start" icon="search" message="No users found" />}
       keyboardShouldPersistTaps="handled"

@@ -7,6 +7,7 @@ import { useSuggestedUsers } from '@/api/explore/suggestedUsers';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { FlashList } from '@/components/lists/FlashList';
+import { NextPageFooter, type NextPageQuery } from '@/components/lists/NextPageFooter';
 import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { useScrollToTop } from '@/components/lists/useScrollToTop';
@@ -28,23 +29,25 @@ import { type SuggestionEntry, suggestionEntries, suggestionKey } from './sugges
 /** Three more with each press; the next page is requested a press before it is needed. */
 const growth = { step: 3, lookAhead: 1 };
 
+/** `images` show who is next, if the next page has loaded. */
 const LoadMore = ({
   title,
   images,
-  onPress,
+  query,
 }: {
   title: string;
   images: ReactElement[];
-  onPress: () => void;
+  query: NextPageQuery;
 }) => {
   const { colors } = useTheme();
+  if (!images.length) return <NextPageFooter query={query} />;
   const badge = (
     <View key="badge" style={[styles.badge, { backgroundColor: colors.actionPrimary }]}>
       <Octicons name="arrow-down" size={16} color={colors.textLight} />
     </View>
   );
   return (
-    <Press onPress={onPress} style={styles.loadMore}>
+    <Press onPress={query.fetchNextPage} style={styles.loadMore}>
       <Overlapping by={12}>{[badge, ...images]}</Overlapping>
       <Text2 size="sm" weight="medium" color="faint">
         {title}
@@ -84,7 +87,7 @@ export const ExploreSuggestedFollows = () => {
           <LoadMore
             title="Load more users"
             images={entry.next.map(userThumbnail)}
-            onPress={shownUsers.query.fetchNextPage}
+            query={{ ...usersQuery, fetchNextPage: shownUsers.query.fetchNextPage }}
           />
         );
       case 'load-more-channels':
@@ -92,7 +95,7 @@ export const ExploreSuggestedFollows = () => {
           <LoadMore
             title="Load more channels"
             images={entry.next.map(channelThumbnail)}
-            onPress={shownChannels.query.fetchNextPage}
+            query={{ ...channelsQuery, fetchNextPage: shownChannels.query.fetchNextPage }}
           />
         );
     }
@@ -107,7 +110,14 @@ export const ExploreSuggestedFollows = () => {
     <FlashList
       {...rowProps}
       ref={list}
-      data={suggestionEntries(users, shownUsers.items.length, channels, shownChannels.items.length)}
+      data={suggestionEntries(
+        { loaded: users, shown: shownUsers.items.length, hasFailed: usersQuery.isFetchNextPageError },
+        {
+          loaded: channels,
+          shown: shownChannels.items.length,
+          hasFailed: channelsQuery.isFetchNextPageError,
+        },
+      )}
       extraData={useCommonFlatListExtraData()}
       contentContainerStyle={styles.list}
       ListEmptyComponent={<Empty justify="start" icon="people" message="No suggestions available." />}

@@ -8,21 +8,24 @@ export type SuggestionEntry =
   | { type: 'load-more-users'; next: UserRecord[] }
   | { type: 'load-more-channels'; next: ChannelRecord[] };
 
-export const suggestionEntries = (
-  users: readonly UserRecord[],
-  usersShown: number,
-  channels: readonly ChannelRecord[],
-  channelsShown: number,
-) => {
+type Suggestions<Item> = {
+  loaded: readonly Item[];
+  shown: number;
+  /** Whether the next page has failed to load. A retry then takes the place of "Load more". */
+  hasFailed: boolean;
+};
+
+const hasMore = ({ loaded, shown, hasFailed }: Suggestions<unknown>) => hasFailed || loaded.length > shown;
+const nextOf = <Item>({ loaded, shown }: Suggestions<Item>) => loaded.slice(shown, shown + 2);
+
+export const suggestionEntries = (users: Suggestions<UserRecord>, channels: Suggestions<ChannelRecord>) => {
   const entries: SuggestionEntry[] = [];
-  if (users.length) entries.push({ type: 'user-header' });
-  for (const user of users.slice(0, usersShown)) entries.push({ type: 'user', user });
-  if (users.length > usersShown)
-    entries.push({ type: 'load-more-users', next: users.slice(usersShown, usersShown + 2) });
-  if (channels.length) entries.push({ type: 'channel-header' });
-  for (const channel of channels.slice(0, channelsShown)) entries.push({ type: 'channel', channel });
-  if (channels.length > channelsShown)
-    entries.push({ type: 'load-more-channels', next: channels.slice(channelsShown, channelsShown + 2) });
+  if (users.loaded.length) entries.push({ type: 'user-header' });
+  for (const user of users.loaded.slice(0, users.shown)) entries.push({ type: 'user', user });
+  if (hasMore(users)) entries.push({ type: 'load-more-users', next: nextOf(users) });
+  if (channels.loaded.length) entries.push({ type: 'channel-header' });
+  for (const channel of channels.loaded.slice(0, channels.shown)) entries.push({ type: 'channel', channel });
+  if (hasMore(channels)) entries.push({ type: 'load-more-channels', next: nextOf(channels) });
   return entries;
 };
 

@@ -1,6 +1,7 @@
 import type { WalletNft } from '@/api/records/Wallet';
 import { useWalletNfts } from '@/api/wallet/holdings';
 import { FlashList } from '@/components/lists/FlashList';
+import { NextPageFooter } from '@/components/lists/NextPageFooter';
 import { useEndReached } from '@/components/lists/useEndReached';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
@@ -17,9 +18,8 @@ const WalletNfts = ({ route }: ScreenProps<'WalletNfts'>) => {
   const { address, collectionId, collectionName } = route.params;
   const push = usePush();
   const pop = usePop();
-  const { flatData, isPending, isError, hasNextPage, fetchNextPage, refetch } = useWalletNfts({
-    params: { address, collectionId },
-  });
+  const query = useWalletNfts({ params: { address, collectionId } });
+  const { flatData, isPending, isError, hasNextPage, fetchNextPage, refetch } = query;
   const nfts = flatData ?? [];
   const { endProps } = useEndReached(nfts, () => hasNextPage && fetchNextPage());
   const rowProps = useRowBoundaries<WalletNft>({
@@ -51,6 +51,7 @@ const WalletNfts = ({ route }: ScreenProps<'WalletNfts'>) => {
         onEndReachedThreshold={0.2}
         contentContainerStyle={{ paddingBottom: SPACING }}
         ListEmptyComponent={isPending ? <NftItemsPlaceholder columns={columns} rows={6} /> : notice}
+        ListFooterComponent={<NextPageFooter query={query} />}
       />
     </>
   );

@@ -9,6 +9,7 @@ import { useSearchChannels } from '@/api/explore/search';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { SearchInput } from '@/components/fields/SearchInput';
+import { endOfSheetList, type NextPageQuery } from '@/components/lists/NextPageFooter';
 import { FeatureUpdateNudge } from '@/components/prompts/FeatureUpdateNudge';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { useSheet } from '@/components/sheets/CurrentSheet';
@@ -27,12 +28,7 @@ const sheetHeight = 620;
 type OnSelect = (channelKey?: string) => void;
 
 type QuibChannelSelectorListProps = {
-  query: {
-    flatData?: ChannelRecord[];
-    isError: boolean;
-    refetch: () => unknown;
-    fetchNextPage: () => unknown;
-  };
+  query: NextPageQuery & { flatData?: ChannelRecord[]; isError: boolean; refetch: () => unknown };
   withHome?: boolean;
   onSelect: OnSelect;
 };
@@ -57,7 +53,7 @@ const QuibChannelSelectorList = ({ query, withHome = false, onSelect }: QuibChan
       ListHeaderComponent={withHome ? <HomeChoice onPress={() => onSelect()} /> : undefined}
       ListEmptyComponent={channels ? empty : pending}
       initialNumToRender={16}
-      onEndReached={() => channels && query.fetchNextPage()}
+      {...(channels && endOfSheetList(query))}
       keyboardShouldPersistTaps="always"
       contentContainerStyle={{ paddingBottom: bottom }}
     />
