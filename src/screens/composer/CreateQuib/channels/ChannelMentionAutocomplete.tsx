@@ -1,12 +1,16 @@
-import { StyleSheet, View } from 'react-native';
+import { useState } from 'react';
 import { apiChannelKeyExtractor } from '@/api/channels/channelLists';
 import { useSearchChannels } from '@/api/explore/search';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
-import { AutocompletePanel, AutocompleteRow } from '@/components/fields/AutocompletePanel';
+import {
+  AutocompleteContent,
+  AutocompleteList,
+  AutocompletePanel,
+  AutocompleteRow,
+} from '@/components/fields/AutocompletePanel';
 import { NFT_IMAGE_UNAVAILABLE_SOURCE } from '@/components/images/imageAddresses';
 import { RemoteImage } from '@/components/images/RemoteImage';
-import { PagedList } from '@/components/lists/PagedList';
 import { Empty } from '@/components/states/Empty';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -38,15 +42,19 @@ const AutocompleteChannel = ({ channel, onPress }: { channel: ChannelRecord; onP
 const Results = ({ mentionText = '', onAutocompleteMention }: ChannelMentionAutocompleteProps) => {
   const search = useSearchChannels({ q: mentionText, prioritizeFollowed: true });
   const channels = search.flatData;
+  // The panel keeps its height while the next results load.
+  const [rows, setRows] = useState(1);
+  if (channels?.length && channels.length !== rows) setRows(channels.length);
+  if (!channels && search.isError) return <LoadFailureIndicator retry={search.refetch} />;
   if (!channels)
     return (
-      <View style={styles.centered}>
-        {search.isError ? <LoadFailureIndicator retry={search.refetch} /> : <LoadingIndicator />}
-      </View>
+      <AutocompleteContent rows={rows}>
+        <LoadingIndicator />
+      </AutocompleteContent>
     );
-  if (!channels.length) return <Empty icon="search" message={emptyMessage} />;
+  if (!channels.length) return <Empty justify="start" icon="search" message={emptyMessage} />;
   return (
-    <PagedList
+    <AutocompleteList
       name="ChannelMentionAutocomplete"
       items={channels}
       keyExtractor={apiChannelKeyExtractor}
@@ -55,7 +63,6 @@ const Results = ({ mentionText = '', onAutocompleteMention }: ChannelMentionAuto
       )}
       emptyMessage={emptyMessage}
       query={search}
-      keyboardShouldPersistTaps="always"
     />
   );
 };
@@ -65,5 +72,3 @@ export const ChannelMentionAutocomplete = (props: ChannelMentionAutocompleteProp
     <Results {...props} />
   </AutocompletePanel>
 );
-
-const styles = StyleSheet.create({ centered: { flex: 1, justifyContent: 'center' } });
