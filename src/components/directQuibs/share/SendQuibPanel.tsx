@@ -63,7 +63,7 @@ const SendBar = ({
   );
 };
 
-/** Picks people and groups to send a quib to. `children` fill the bottom bar while nobody is selected. */
+/** Picks people and groups to send a quib to. `children` fill the bottom bar until somebody is searched for or selected. */
 export const SendQuibPanel = ({ quib, children }: PropsWithChildren<{ quib: QuibRecord }>) => {
   const { atoms } = useTheme();
   const { sendQuib, unsentNote, unsentTargets } = useSendQuib(quib);
@@ -88,10 +88,16 @@ export const SendQuibPanel = ({ quib, children }: PropsWithChildren<{ quib: Quib
     unfocusInputs();
   };
 
+  const bar = selection.length ? (
+    <SendBar sendQuib={sendQuib} selection={selection} note={note} onNoteChange={setNote} />
+  ) : (
+    // Beside the keyboard of a small phone, they would leave no room for the results.
+    !q && children
+  );
   return (
     <View style={[styles.panel, { height }]}>
       <SearchInput placeholder="Search" align="left" autoCorrect={false} value={q} onChangeText={setQ} />
-      <View style={[styles.targets, atoms.borderB]}>
+      <View style={[styles.targets, !!bar && atoms.borderB]}>
         {q ? (
           <ShareSearchResults q={q} selection={selection} onToggle={pick} />
         ) : (
@@ -100,13 +106,11 @@ export const SendQuibPanel = ({ quib, children }: PropsWithChildren<{ quib: Quib
           </SheetBoundary>
         )}
       </View>
-      <EnteringView key={selection.length ? 'send' : 'share'} isEntering>
-        {selection.length ? (
-          <SendBar sendQuib={sendQuib} selection={selection} note={note} onNoteChange={setNote} />
-        ) : (
-          children
-        )}
-      </EnteringView>
+      {bar && (
+        <EnteringView key={selection.length ? 'send' : 'share'} isEntering>
+          {bar}
+        </EnteringView>
+      )}
     </View>
   );
 };
