@@ -10,6 +10,8 @@ import { usePush } from '@/routing/useNavigationMethods';
 import { resolveUsername } from '@/utilities/userNames';
 import { FollowersYouKnowContent } from './FollowersYouKnowContent';
 
+const avatarDiameter = 48;
+
 type BaseUserListItemProps = {
   user: UserRecord;
   skipSeperator?: boolean;
@@ -23,26 +25,32 @@ export const BaseUserListItem = ({ user, skipSeperator, Badge, Action }: BaseUse
   const push = usePush();
   const { zun, username } = user;
   const followersYouKnow = user.viewerContext?.followersYouKnow;
+  const open = () => push('User', { zun, username });
   return (
-    <View style={[styles.row, !skipSeperator && atoms.borderT]}>
-      <Press hitSlop={0} onPress={() => push('User', { zun, username })} style={styles.user}>
-        <Avatar pfpUrl={user.pfp?.url} diameter={48} />
-        <View style={atoms.flex1}>
-          <View style={styles.nameLine}>
-            <Text2 weight="semibold" numberOfLines={1} style={styles.name}>
-              {user.displayName}
+    <View style={!skipSeperator && atoms.borderT}>
+      <View style={styles.row}>
+        <Press hitSlop={0} onPress={open} style={styles.user}>
+          <Avatar pfpUrl={user.pfp?.url} diameter={avatarDiameter} />
+          <View style={atoms.flex1}>
+            <View style={styles.nameLine}>
+              <Text2 weight="semibold" numberOfLines={1} style={styles.name}>
+                {user.displayName}
+              </Text2>
+              {Badge}
+            </View>
+            <Text2 size="sm" color="muted" numberOfLines={1}>
+              {resolveUsername(user)}
             </Text2>
-            {Badge}
           </View>
-          <Text2 size="sm" color="muted" numberOfLines={1}>
-            {resolveUsername(user)}
-          </Text2>
-          {followersYouKnow && (
-            <FollowersYouKnowContent {...followersYouKnow} condensed style={styles.known} />
-          )}
-        </View>
-      </Press>
-      {Action}
+        </Press>
+        {Action}
+      </View>
+      {followersYouKnow && (
+        // Below the action, too, which leaves too little room beside it on a narrow phone.
+        <Press accessible={false} accessibilityRole="none" hitSlop={0} onPress={open}>
+          <FollowersYouKnowContent {...followersYouKnow} condensed style={styles.known} />
+        </Press>
+      )}
     </View>
   );
 };
@@ -60,5 +68,10 @@ const styles = StyleSheet.create({
   },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2 },
   name: { flexShrink: 1 },
-  known: { marginTop: 10 },
+  known: {
+    marginTop: -sizes.s1,
+    paddingLeft: sizes.s4 + avatarDiameter + sizes.s3,
+    paddingRight: sizes.s4,
+    paddingBottom: sizes.s2,
+  },
 });
