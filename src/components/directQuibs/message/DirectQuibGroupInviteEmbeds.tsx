@@ -10,5 +10,5 @@ type Props = {
 
 export const DirectQuibGroupInviteEmbeds = ({ groupInviteEmbeds, slim }: Props) =>
   uniqueBy(groupInviteEmbeds, invite => invite.inviteCode).map(invite => (
-    <GroupInviteAttachment key={invite.inviteCode} groupInvite={invite} slim={slim} />
+    <GroupInviteAttachment key={invite.inviteCode} groupInvite={invite} slim={slim} hasDescription />
   ));

@@ -14,11 +14,13 @@ export const GroupInviteAttachment = ({
   groupInvite: { inviteCode, imageUrl, name, description, numParticipants },
   disabled = false,
   slim = false,
+  hasDescription = !slim,
   hideButton = false,
 }: {
   groupInvite: GroupInviteEmbed;
   disabled?: boolean;
   slim?: boolean;
+  hasDescription?: boolean;
   hideButton?: boolean;
 }) => {
   const { colors, atoms } = useTheme();
@@ -35,8 +37,8 @@ export const GroupInviteAttachment = ({
         <Text2 size={slim ? 'sm' : 'lg'} weight="semibold" numberOfLines={lines}>
           {name}
         </Text2>
-        {!slim && !!description && (
-          <Text2 size="sm" numberOfLines={2} style={styles.description}>
+        {hasDescription && !!description && (
+          <Text2 size={slim ? 'xs' : 'sm'} numberOfLines={2} style={styles.description}>
             {description}
           </Text2>
         )}
