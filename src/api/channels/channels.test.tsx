@@ -1,6 +1,7 @@
 import { act } from 'react';
 import { globalChannels } from '@/api/cache/globalCaches';
 import { useAddFavoriteFeed, useRemoveFavoriteFeed } from '@/api/feed/favoriteFeeds';
+import { buildFeedSummariesKey } from '@/api/feed/feedSummaries';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { CreateFeedFollowError, DeleteFeedFollowError } from '@/errors/errors';
 import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
@@ -139,4 +140,16 @@ test('a response without the channel is a failure, even if a list has brought a 
   await act(async () => globalChannels.merge(queryClient, memes));
   await act(() => jest.advanceTimersByTimeAsync(10_000));
   expect(result.current.isError).toBe(true);
+});
+
+test('a channel that was left leaves the restored list of feeds, which no screen has read yet', async () => {
+  const feedSummaries = [{ key: 'walks' }];
+  const { write, queryClient } = await render({
+    'DELETE /v2/feed-follows': {},
+    'GET /v2/feeds': { body: { result: { feedSummaries } } },
+  });
+  queryClient.setQueryData(buildFeedSummariesKey(), [{ key: 'walks' }, { key: 'memes' }]);
+  await write.unfollow({ feedKey, zun: 1 });
+  await jest.advanceTimersByTimeAsync(100);
+  expect(queryClient.getQueryData(buildFeedSummariesKey())).toEqual(feedSummaries);
 });
