@@ -47,6 +47,15 @@ const { useNonSuspense, useFetch, ...family } = recordFamily({
 
 export const { buildKey: buildOnboardingStateKey } = family;
 
+/**
+ * After a change to their profile: the app reads the current user from this state. Sign-up steps fetch it themselves, at
+ * the time when it may sign the user in.
+ */
+export const refetchCurrentUser = async (tools: FamilyTools) => {
+  const { state } = tools.queryClient.getQueryData<OnboardingStateResponse>(family.buildKey())?.result ?? {};
+  if (state?.hasCompletedRegistration) await family.refetch(tools);
+};
+
 /** Fetches with the auth token, and resolves to the response once it is cached. */
 export const useFetchOnboardingState = useFetch;
 

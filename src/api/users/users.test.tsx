@@ -2,9 +2,10 @@ import { useQueryClient } from '@tanstack/react-query';
 import { act, waitFor } from '@testing-library/react-native';
 import { useEffect, useState } from 'react';
 import { globalUsers } from '@/api/cache/globalCaches';
+import { buildOnboardingStateKey, type OnboardingStateResponse } from '@/api/onboarding/onboardingState';
 import { renderWithApi } from '@/testing/renderWithApi';
 import { useUserUsernames } from './accountDetails';
-import { useAddUserUsername } from './userProfile';
+import { useAddUserUsername, useSetUserUsername, useUpdateUser, useUpdateUserLocation } from './userProfile';
 import {
   buildUserByUsernameKey,
   buildUserByZunKey,
@@ -115,3 +116,33 @@ test('a name whose addition got no response still appears', async () => {
   );
   await waitFor(() => expect(result.current.names).toEqual([{ username: 'ann.eth' }]));
 });
+
+const useProfileWrites = () => {
+  const update = useUpdateUser();
+  const setUsername = useSetUserUsername();
+  const updateLocation = useUpdateUserLocation();
+  return {
+    'PATCH /v2/me': () => update({ displayName: 'New' }),
+    'PUT /v2/set-user-username': () => setUsername({ zun: 2, username: 'new' }),
+    'PATCH /v2/my-location': () => updateLocation({ placeId: '', description: '' }),
+  };
+};
+
+test.each(['PATCH /v2/me', 'PUT /v2/set-user-username', 'PATCH /v2/my-location'] as const)(
+  'after %s, the whole app knows the new current user',
+  async operation => {
+    const changed = { ...ann, username: 'new', displayName: 'New' };
+    const stateOf = (user: object) => ({ result: { state: { user, hasCompletedRegistration: true } } });
+    const { result, queryClient } = await renderWithApi(useProfileWrites, {
+      [operation]: { body: { result: { user: changed } } },
+      'GET /v2/onboarding-state': { body: stateOf(changed) },
+    });
+    queryClient.setQueryData(buildOnboardingStateKey(), stateOf(ann));
+    await act(async () => void (await result.current[operation]()));
+    await waitFor(() =>
+      expect(
+        queryClient.getQueryData<OnboardingStateResponse>(buildOnboardingStateKey())?.result.state.user,
+      ).toEqual(changed),
+    );
+  },
+);
