@@ -47,7 +47,10 @@ export const { use: useUserQuib } = recordFamily({
 
 type ThreadAddress = { username: string; quibHashPrefix: string };
 
-export const { useNonSuspenseWithRefreshOnMount: useUserThreadQuibsWithRefreshOnMount } = pagedFamily({
+export const {
+  buildKey: buildUserThreadQuibsKey,
+  useNonSuspenseWithRefreshOnMount: useUserThreadQuibsWithRefreshOnMount,
+} = pagedFamily({
   key: ({ username, quibHashPrefix }: Partial<ThreadAddress>) =>
     compactQueryKey(['userThreadQuibs', username, quibHashPrefix]),
   ...listOfQuibs((tools, { username, quibHashPrefix }: ThreadAddress, cursor) =>
