@@ -1,7 +1,11 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent } from 'react';
 import { useIsSignedIn } from '@/account/signedIn';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
+import { invalidate } from '@/api/cache/invalidate';
+import { buildNotificationsForTabKey } from '@/api/notifications/notificationsForTab';
+import { buildNotificationsInGroupKey } from '@/api/notifications/notificationsInGroup';
 import { NavigatorNotReadyForPushNotificationError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { getPushNotificationData } from '@/platform/getPushNotificationData';
@@ -17,6 +21,7 @@ export const useHandlePushTap = () => {
   const { trackEvent } = useAnalytics();
   const actions = useUnmediatedNavigation({ isFromPushNotification: true });
   const openResolution = useOpenResolution();
+  const queryClient = useQueryClient();
 
   const handle = useEffectEvent(async (payload: PushPayload) => {
     const { type = 'unknown', id = 'unknown' } = payload;
@@ -27,7 +32,12 @@ export const useHandlePushTap = () => {
       return;
     }
     const resolution = resolvePushTap(payload);
-    if (canOpen(resolution)) openResolution(resolution, actions);
+    if (!canOpen(resolution)) return;
+    // A list that is cached, or on screen already, lacks what the push is about.
+    const screen = resolution.type !== 'prompt' && resolution.name;
+    if (screen === 'Notifications') void invalidate(queryClient, buildNotificationsForTabKey());
+    if (screen === 'NotificationsInGroup') void invalidate(queryClient, buildNotificationsInGroupKey());
+    openResolution(resolution, actions);
   });
 
   useEffect(
