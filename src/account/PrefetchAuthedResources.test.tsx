@@ -14,19 +14,24 @@ const pageWith = (id: string) => ({
   result: { items: [{ id, quib: makeQuib({ hash: id }) }], latestMainQuibTimestamp: 1 },
 });
 
-test('a home feed that failed to refresh at startup is refetched when it is shown', async () => {
+const start = async (responses: StubResponses) => {
   jest
     .mocked(useConnectionStatus)
     .mockReturnValue({ checkConnection: async () => 'GOOD_CONNECTION' } as ReturnType<
       typeof useConnectionStatus
     >);
-  const responses: StubResponses = { 'POST /v2/feed-items': { body: pageWith('0x1') } };
   const { result } = await renderWithApi(
     () => ({ prefetch: usePrefetchAuthedResources(), feed: useMixedFeedItems(homeFeed) }),
     responses,
   );
   const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
   const shown = () => result.current.feed.feedItems.map(({ item }) => 'id' in item && item.id);
+  return { result, pass, shown };
+};
+
+test('a home feed that failed to refresh at startup is refetched when it is shown', async () => {
+  const responses: StubResponses = { 'POST /v2/feed-items': { body: pageWith('0x1') } };
+  const { result, pass, shown } = await start(responses);
   await pass(100);
 
   responses['POST /v2/feed-items'] = { status: 500 };
@@ -34,5 +39,17 @@ test('a home feed that failed to refresh at startup is refetched when it is show
   expect(shown()).toEqual(['0x1']);
   responses['POST /v2/feed-items'] = { body: pageWith('0x2') };
   await pass(5000);
+  expect(shown()).toEqual(['0x2']);
+});
+
+test('the home feed is refreshed at startup even while its next page is loading', async () => {
+  const responses: StubResponses = { 'POST /v2/feed-items': { body: pageWith('0x1') } };
+  const { result, pass, shown } = await start(responses);
+  await pass(100);
+
+  responses['POST /v2/feed-items'] = body =>
+    (body as { olderThan?: number }).olderThan ? new Promise(() => {}) : { body: pageWith('0x2') };
+  await act(async () => void result.current.feed.fetchNextPage());
+  await act(() => result.current.prefetch({ zun: 1 }).catch(() => {}));
   expect(shown()).toEqual(['0x2']);
 });

@@ -184,8 +184,12 @@ export const useFetchFeedItems = () => {
   const tracker = useInternalEventing();
   const tools = useFamilyTools();
   return async (feed: Omit<FeedRead, 'sortMode' | 'includeUserSuggestions'>) => {
+    const { queryClient } = tools;
     const options = feedQuery(tools, tracker, feed);
-    await tools.queryClient.fetchInfiniteQuery({ ...options, staleTime: 0, pages: 1 });
+    // Otherwise this would join a running fetch of the next page, and leave the top as it is.
+    if (queryClient.getQueryData(options.queryKey))
+      await queryClient.cancelQueries({ queryKey: options.queryKey, exact: true });
+    await queryClient.fetchInfiniteQuery({ ...options, staleTime: 0, pages: 1 });
     purged.markAsPurged(options);
   };
 };
