@@ -1,4 +1,5 @@
 import { act } from '@testing-library/react-native';
+import { DEFAULT_TIMEOUT_FEED_ITEMS } from '@/api/client/timeouts';
 import { useMixedFeedItems } from '@/api/feed/feedItems';
 import { makeQuib } from '@/testing/makeQuib';
 import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
@@ -52,4 +53,16 @@ test('the home feed is refreshed at startup even while its next page is loading'
   await act(async () => void result.current.feed.fetchNextPage());
   await act(() => result.current.prefetch({ zun: 1 }).catch(() => {}));
   expect(shown()).toEqual(['0x2']);
+});
+
+test('a feed request that times out once is repeated', async () => {
+  let requests = 0;
+  const { pass, shown } = await start({
+    'POST /v2/feed-items': () => {
+      requests += 1;
+      return requests === 1 ? new Promise(() => {}) : { body: pageWith('0x1') };
+    },
+  });
+  await pass(DEFAULT_TIMEOUT_FEED_ITEMS + 2000);
+  expect(shown()).toEqual(['0x1']);
 });

@@ -68,6 +68,10 @@ const shouldRetry = (error: unknown) =>
 
 const defaultRetry = (failures: number, error: unknown) => failures < 3 && shouldRetry(error);
 
+/** For reads by POST, which the API client doesn't repeat after a time-out. */
+export const retryTimeoutOnce = (failures: number, error: unknown) =>
+  defaultRetry(failures, error) || (failures === 0 && isVellomireApiError(error) && error.hasTimedOut);
+
 /** For callers that try again themselves: each of their attempts would wait for all retries of a refused request. */
 export const retryUnlessRefused = (failures: number, error: unknown) =>
   defaultRetry(failures, error) && !isRefusal(error);

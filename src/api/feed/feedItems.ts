@@ -13,7 +13,7 @@ import {
 import { invalidate, onInvalidate } from '@/api/cache/invalidate';
 import { sharePagesByItem } from '@/api/cache/pages';
 import { type Purged, usePurged } from '@/api/cache/purged';
-import { registerQueryDefaults } from '@/api/cache/queryDefaults';
+import { registerQueryDefaults, retryTimeoutOnce } from '@/api/cache/queryDefaults';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { requireResult } from '@/api/client/requireResult';
 import { DEFAULT_TIMEOUT_FEED_ITEMS } from '@/api/client/timeouts';
@@ -58,6 +58,7 @@ registerQueryDefaults(buildFeedItemsKey({}), {
     (page: FeedItemsPage) => page.result.items,
     item => item.id,
   ),
+  retry: retryTimeoutOnce,
 });
 
 /** These two feeds open with their cached pages and are refreshed manually. */
