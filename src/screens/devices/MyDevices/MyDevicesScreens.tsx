@@ -54,7 +54,8 @@ const AddAMobileDevice = () => (
       open: 'Open Brimlark on your new mobile device ',
       choose: (
         <Text2>
-          Tap <Text2 weight="bold">Log in</Text2>, then choose <Text2 weight="bold">Mobile</Text2>
+          Tap <Text2 weight="bold">Sign in</Text2>, then choose{' '}
+          <Text2 weight="bold">Pair with another device</Text2>
         </Text2>
       ),
       scan: <ScanInstruction device="new mobile device" />,

@@ -10,7 +10,7 @@ const Gear = () => <Ionicons name="settings-outline" />;
 
 const steps: { id: string; text: ReactNode }[] = [
   { id: 'open', text: 'Open Brimlark on your other device' },
-  { id: 'avatar', text: 'Tap your avatar on top right to open the sidebar' },
+  { id: 'avatar', text: 'Tap your avatar on top left to open the sidebar' },
   {
     id: 'settings',
     text: (
