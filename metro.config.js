@@ -27,6 +27,8 @@ const resolverOptionsFor = name => {
   if (/^(viem|ox)\//.test(name)) return { mainFields: ['module', 'main'] };
   // So would one import of this library.
   if (name.startsWith('@noble/curves/')) return { isESMImport: true };
+  // Its package redirects browsers to a path that it doesn't export, which each start would warn of.
+  if (name === '@noble/hashes/crypto') return { mainFields: ['module', 'main'] };
   return undefined;
 };
 

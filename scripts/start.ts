@@ -39,7 +39,12 @@ const main = async () => {
   });
   const command = platform ? [`run:${platform}`] : ['start'];
   const app = start('expo', [...command, '--port', String(appPort)], {
-    env: { ...localBuildEnv(`http://${host}:${backendPort}`), ...process.env },
+    env: {
+      ...localBuildEnv(`http://${host}:${backendPort}`),
+      // The code opens Expo Go, which lacks the app's native libraries.
+      EXPO_NO_QR_CODE: '1',
+      ...process.env,
+    },
   });
   app.once('exit', code => process.exit(code ?? 0));
 
