@@ -1,13 +1,18 @@
 import { exportWeb } from './exportWeb';
 import { banner } from './localBuild';
-import { start } from './processes';
+import { fetchWhenUp, findPort, start } from './processes';
 
-const port = process.env.PORT || '4000';
+const main = async () => {
+  console.log('Building …');
+  exportWeb('dist/web');
+  const port = await findPort(Number(process.env.PORT) || 4000);
+  const url = `http://localhost:${port}`;
+  const backend = start('tsx', ['backend/server.ts'], {
+    env: { ...process.env, PORT: String(port), WEB_ROOT: 'dist/web' },
+  });
+  backend.once('exit', code => process.exit(code ?? 0));
+  await fetchWhenUp(url);
+  console.log(banner(url));
+};
 
-console.log('Building …');
-exportWeb('dist/web');
-const backend = start('tsx', ['backend/server.ts'], {
-  env: { ...process.env, PORT: port, WEB_ROOT: 'dist/web' },
-});
-backend.once('exit', code => process.exit(code ?? 0));
-console.log(banner(`http://localhost:${port}`));
+main();

@@ -1,6 +1,7 @@
 import { type ChildProcess, type SpawnOptions, spawn } from 'node:child_process';
 import { createServer } from 'node:net';
 import { resolve } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
 
 export const root = resolve(__dirname, '..');
 
@@ -27,3 +28,12 @@ export const findPort = (wanted: number): Promise<number> =>
     probe.once('error', () => found(findPort(wanted + 1)));
     probe.listen(wanted, '127.0.0.1', () => probe.close(() => found(wanted)));
   });
+
+/** Polls until the server responds. If the server exits instead, so does this process. */
+export const fetchWhenUp = async (url: string): Promise<string> => {
+  for (;;) {
+    const response = await fetch(url).catch(() => undefined);
+    if (response) return response.text();
+    await wait(250);
+  }
+};

@@ -1,15 +1,5 @@
-import { setTimeout as wait } from 'node:timers/promises';
 import { banner, localBuildEnv } from './localBuild';
-import { findPort, start } from './processes';
-
-/** Polls until the dev server responds. If the server exits instead, so does this process. */
-const fetchWhenUp = async (url: string): Promise<string> => {
-  for (;;) {
-    const response = await fetch(url).catch(() => undefined);
-    if (response) return response.text();
-    await wait(250);
-  }
-};
+import { fetchWhenUp, findPort, start } from './processes';
 
 /** The page names its script, and that names the script of the screens. */
 const scriptsInOrder = [/<script src="([^"]+)"/, /"(\/src\/navigation\/screens\.bundle[^"]+)"/];
