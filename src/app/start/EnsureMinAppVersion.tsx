@@ -8,8 +8,6 @@ import { useClientConfig, useFetchClientConfig } from '@/api/app/clientConfig';
 import type { ClientConfig } from '@/api/records/ClientConfig';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
-import { ResultReturnedNullError } from '@/errors/errors';
-import { trackError } from '@/errors/trackError';
 import { openBrimlarkAppDownload } from '@/routing/urls';
 import { useOnMount } from '@/utilities/hooks';
 import { StartNotice } from './StartNotice';
@@ -65,13 +63,8 @@ const VersionCheck = ({ onChecked }: { onChecked: (verdict: VersionVerdict) => v
 /** The cached config stays fresh for a month; refetch it in the background for the next launch. */
 const useRenewClientConfig = () => {
   const fetchClientConfig = useFetchClientConfig();
-  const renew = async () => {
-    const response = await fetchClientConfig();
-    if (!response?.result)
-      trackError(new ResultReturnedNullError({ screenOrProviderId: 'EnsureMinAppVersion' }));
-  };
   useOnMount(() => {
-    renew().catch(() => {});
+    fetchClientConfig().catch(() => {});
   });
 };
 
