@@ -6,7 +6,12 @@ import { usePromptSession } from './usePromptSession';
 
 type ModalPromptProps = Omit<
   PromptProps,
-  'snapPoints' | 'enableTouchThrough' | 'withExtraShadow' | 'onBackdropPress' | 'animationConfigs'
+  | 'snapPoints'
+  | 'enableTouchThrough'
+  | 'withExtraShadow'
+  | 'onBackdropPress'
+  | 'animationConfigs'
+  | 'displayedInModalPresentationScreen'
 > & {
   /** The sheet's name in monitoring. */
   name: string;
@@ -42,6 +47,7 @@ export const ModalPrompt = ({
       enableDynamicSizing={!snapPoints}
       snapPoints={snapPoints}
       onDismiss={onClosed}
+      displayedInModalPresentationScreen
     >
       {children}
     </BottomSheetModal>

@@ -1,5 +1,6 @@
 import { type ReactNode, use, useEffect, useState } from 'react';
 import type { WithTimingConfig } from 'react-native-reanimated';
+import { AboveModalScreens } from '@/components/sheets/AboveModalScreens';
 import { Sheet } from '@/components/sheets/Sheet';
 import { monitoring } from '@/platform/monitoring';
 import { PromptGuardContext } from './promptGuard';
@@ -24,6 +25,8 @@ export type PromptProps = {
   /** Called when the sheet has closed, by any means. */
   onCloseCallback?: () => void;
   animationConfigs?: WithTimingConfig;
+  /** For a prompt that may open over any screen, such as from a link: shows it above modal screens, too. */
+  displayedInModalPresentationScreen?: boolean;
 };
 
 /** Undefined means the sheet is sized to its content. */
@@ -51,6 +54,7 @@ export const Prompt = ({
   onBackdropPress,
   onCloseCallback,
   animationConfigs,
+  displayedInModalPresentationScreen = false,
 }: PromptProps) => {
   const guard = use(PromptGuardContext);
   const [isLeaving, setIsLeaving] = useState(false);
@@ -71,21 +75,23 @@ export const Prompt = ({
 
   if (!isPresented) return null;
   return (
-    <Sheet
-      snapPoints={snapPointsOf({ height, snapPoints, enableDynamicSizing })}
-      backdropOpacity={enableTouchThrough ? undefined : withExtraShadow ? 0.85 : 0.3}
-      onBackdropPress={onBackdropPress}
-      animationConfigs={animationConfigs}
-      isClosing={isClosing || isLeaving}
-      onChange={index => monitoring.addAction('bottom sheet change', { name: storageKey, index })}
-      onLeaving={() => setIsLeaving(true)}
-      onClosed={() => {
-        monitoring.addAction('bottom sheet dismiss', { name: storageKey });
-        setIsLeaving(false);
-        onClosed();
-      }}
-    >
-      {children}
-    </Sheet>
+    <AboveModalScreens isNeeded={displayedInModalPresentationScreen}>
+      <Sheet
+        snapPoints={snapPointsOf({ height, snapPoints, enableDynamicSizing })}
+        backdropOpacity={enableTouchThrough ? undefined : withExtraShadow ? 0.85 : 0.3}
+        onBackdropPress={onBackdropPress}
+        animationConfigs={animationConfigs}
+        isClosing={isClosing || isLeaving}
+        onChange={index => monitoring.addAction('bottom sheet change', { name: storageKey, index })}
+        onLeaving={() => setIsLeaving(true)}
+        onClosed={() => {
+          monitoring.addAction('bottom sheet dismiss', { name: storageKey });
+          setIsLeaving(false);
+          onClosed();
+        }}
+      >
+        {children}
+      </Sheet>
+    </AboveModalScreens>
   );
 };

@@ -9,6 +9,7 @@ import {
 } from 'react';
 import { monitoring } from '@/platform/monitoring';
 import { useLatest } from '@/utilities/hooks';
+import { AboveModalScreens } from './AboveModalScreens';
 import { useSheetList } from './BottomSheetHost';
 import { ForwardedContexts, useForwardedValues } from './ForwardedContexts';
 import { Sheet, type SheetAppearance } from './Sheet';
@@ -29,11 +30,9 @@ type BottomSheetModalProps = Pick<SheetAppearance, 'snapPoints' | 'enablePanDown
   enableDynamicSizing?: boolean;
   /** Null hides the drag handle. */
   handleComponent?: null;
-  /** Wraps the whole sheet, including its backdrop. */
-  wrap?: (sheet: ReactNode) => ReactNode;
+  /** Shows the sheet above modal screens, too. */
+  displayedInModalPresentationScreen?: boolean;
 };
-
-const identity = (sheet: ReactNode) => sheet;
 
 /** Sends the owner's content and contexts to the host, like a portal. */
 const SheetPortal = ({
@@ -65,7 +64,7 @@ export const BottomSheetModal = ({
   enableDynamicSizing = true,
   snapPoints,
   handleComponent,
-  wrap = identity,
+  displayedInModalPresentationScreen = false,
   ...appearance
 }: BottomSheetModalProps) => {
   const list = useSheetList();
@@ -110,8 +109,8 @@ export const BottomSheetModal = ({
       key={presented}
       list={list}
       id={presented}
-      render={({ id, isClosing }) =>
-        wrap(
+      render={({ id, isClosing }) => (
+        <AboveModalScreens isNeeded={displayedInModalPresentationScreen && !list.isInModalScreen}>
           <Sheet
             {...appearance}
             backdropOpacity={0.3}
@@ -123,9 +122,9 @@ export const BottomSheetModal = ({
             onClosed={() => onClosed(id)}
           >
             {children}
-          </Sheet>,
-        )
-      }
+          </Sheet>
+        </AboveModalScreens>
+      )}
     />
   );
 };

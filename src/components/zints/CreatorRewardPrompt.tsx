@@ -60,7 +60,7 @@ const Reward = ({ reward: { rewardCents, rewardDate, txChainId, txHash } }: { re
 export const CreatorRewardPrompt = () => {
   const { creatorReward } = useGlobalPrompts().globalData;
   return (
-    <GlobalPrompt storageKey={creatorRewardPromptKey} withExtraShadow>
+    <GlobalPrompt storageKey={creatorRewardPromptKey} withExtraShadow displayedInModalPresentationScreen>
       <BottomSheetContentContainer>
         {creatorReward && <Reward reward={creatorReward as CreatorReward} />}
       </BottomSheetContentContainer>

@@ -82,7 +82,7 @@ const BoostInfo = () => {
 };
 
 export const UserBoostInfoPrompt = () => (
-  <GlobalPrompt storageKey={userBoostInfoPromptKey} withExtraShadow>
+  <GlobalPrompt storageKey={userBoostInfoPromptKey} withExtraShadow displayedInModalPresentationScreen>
     <BottomSheetContentContainer>
       <BoostInfo />
     </BottomSheetContentContainer>

@@ -100,7 +100,11 @@ const JoinChannelViaInviteCodePromptContent = ({ link }: { link: InviteLink }) =
 export const JoinChannelViaInviteCodePrompt = () => {
   const link = useGlobalPrompts().globalData.joinChannelViaInviteCode;
   return (
-    <GlobalPrompt storageKey={joinChannelViaInviteCodePrompt} isWanted={!!link}>
+    <GlobalPrompt
+      storageKey={joinChannelViaInviteCodePrompt}
+      isWanted={!!link}
+      displayedInModalPresentationScreen
+    >
       {link && <JoinChannelViaInviteCodePromptContent key={link.channelKey} link={link} />}
     </GlobalPrompt>
   );

@@ -45,7 +45,7 @@ const JoinChannelViaInviteCodeRestrictedPromptContent = () => {
 };
 
 export const JoinChannelViaInviteCodeRestrictedPrompt = () => (
-  <GlobalPrompt storageKey={joinChannelViaInviteCodeRestrictedPrompt}>
+  <GlobalPrompt storageKey={joinChannelViaInviteCodeRestrictedPrompt} displayedInModalPresentationScreen>
     <JoinChannelViaInviteCodeRestrictedPromptContent />
   </GlobalPrompt>
 );
