@@ -1,11 +1,10 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useSetUserUsername } from '@/api/users/userProfile';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
-import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
+import { ModalPrompt } from '@/components/prompts/ModalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
@@ -14,7 +13,7 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { setUsernameConfirmationPromptKey } from '@/storage/promptKeys';
-import { useLatest, useOnMount } from '@/utilities/hooks';
+import { useOnMount } from '@/utilities/hooks';
 
 type ConfirmationProps = {
   username: string;
@@ -69,19 +68,16 @@ const Confirmation = ({ username, canSetUsername, canSetUsernameAgainAfter }: Co
 };
 
 export const SetUsernameConfirmationPrompt = (props: ConfirmationProps) => {
-  const prompts = useLatest(useGlobalPrompts());
-  // The header's back button stays in reach, so the screen can close with the sheet open.
-  useEffect(
-    () => () => {
-      const { getActiveGlobalPromptKey, hideGlobalPrompt } = prompts.current;
-      if (getActiveGlobalPromptKey() === setUsernameConfirmationPromptKey) hideGlobalPrompt();
-    },
-    [prompts],
-  );
+  const { activePromptKey, hideGlobalPrompt } = useGlobalPrompts();
   return (
-    <GlobalPrompt storageKey={setUsernameConfirmationPromptKey}>
+    <ModalPrompt
+      name="setUsernameConfirmation"
+      storageKey={setUsernameConfirmationPromptKey}
+      shouldPresent={() => activePromptKey === setUsernameConfirmationPromptKey}
+      onCloseCallback={hideGlobalPrompt}
+    >
       <Confirmation {...props} />
-    </GlobalPrompt>
+    </ModalPrompt>
   );
 };
 

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { Button } from '@/components/buttons/Button';
-import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
+import { ModalPrompt } from '@/components/prompts/ModalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { useSheet } from '@/components/sheets/CurrentSheet';
 import { Link } from '@/components/text/Link';
@@ -12,6 +12,7 @@ import { sizes } from '@/components/theme/sizes';
 import { trackError } from '@/errors/trackError';
 import { openAddress } from '@/platform/openAddress';
 import { followsHelpUrl } from '@/settings';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { followsDisabledPromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 
@@ -34,10 +35,19 @@ const Explanation = () => {
 };
 
 /** Every profile in every stack mounts this; only the focused one presents it. */
-export const FollowsDisabledPrompt = () => (
-  <GlobalPrompt storageKey={followsDisabledPromptKey} isWanted={useIsFocused()}>
-    <Explanation />
-  </GlobalPrompt>
-);
+export const FollowsDisabledPrompt = () => {
+  const { activePromptKey, hideGlobalPrompt } = useGlobalPrompts();
+  const isFocused = useIsFocused();
+  return (
+    <ModalPrompt
+      name="followsDisabled"
+      storageKey={followsDisabledPromptKey}
+      shouldPresent={() => isFocused && activePromptKey === followsDisabledPromptKey}
+      onCloseCallback={hideGlobalPrompt}
+    >
+      <Explanation />
+    </ModalPrompt>
+  );
+};
 
 const styles = StyleSheet.create({ content: { gap: sizes.s2 }, close: { marginTop: sizes.s4 } });
