@@ -1,18 +1,16 @@
 import { pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { listOfQuibs } from '@/api/cache/recordLists';
+import { identifiableQuibs } from '@/api/records/QuibRecord';
 
 type OfUser = { zun: number };
 
-const userQuibsFamily = (
-  name: string,
-  operation: 'getUserQuibs' | 'getUserQuibsAndReplies' | 'getUserLikedQuibs',
-) =>
+const limit = 15;
+
+const userQuibsFamily = (name: string, operation: 'getUserQuibsAndReplies' | 'getUserLikedQuibs') =>
   pagedFamily({
     key: ({ zun }: Partial<OfUser>) => compactQueryKey([name, zun]),
-    ...listOfQuibs(({ apiClient }, { zun }: OfUser, cursor) =>
-      apiClient[operation]({ cursor, zun, limit: 15 }),
-    ),
+    ...listOfQuibs(({ apiClient }, { zun }: OfUser, cursor) => apiClient[operation]({ cursor, zun, limit })),
   });
 
 /** Without a zun, `useInvalidate…` and `usePurge…` reach every user's list. */
@@ -20,7 +18,15 @@ export const {
   buildKey: buildUserQuibsKey,
   use: useUserQuibs,
   usePurge: usePurgeUserQuibs,
-} = userQuibsFamily('userQuibs', 'getUserQuibs');
+} = pagedFamily({
+  key: ({ zun }: Partial<OfUser>) => compactQueryKey(['userQuibs', zun]),
+  ...listOfQuibs(async ({ apiClient, merge }, { zun }: OfUser, cursor) => {
+    const response = await apiClient.getUserQuibs({ cursor, zun, limit });
+    // Only the pinned quib has the flag, and merging a record without it would leave it set.
+    merge.quibs(identifiableQuibs(response.data.result.quibs).map(quib => ({ pinned: false, ...quib })));
+    return response;
+  }),
+});
 
 const userQuibsAndReplies = userQuibsFamily('userQuibsAndReplies', 'getUserQuibsAndReplies');
 
