@@ -3,7 +3,7 @@ import { useSharedValue } from 'react-native-reanimated';
 import { headerModeAtRest, headerModeOnScroll } from './headerMode';
 import { useShell, useShellLayout } from './Shell';
 
-type ScrollHandler = (event: { contentOffset: { y: number } }) => void;
+type ScrollHandler = (event: { contentOffset: { y: number }; velocity?: { y: number } }) => void;
 
 /** A list's scroll handlers, run on the UI thread. */
 type ScrollHandlers = {
@@ -28,6 +28,15 @@ export const MainScrollProvider = ({ children }: PropsWithChildren) => {
   const start = useSharedValue<{ y: number; mode: number } | null>(null);
   if (!headerMode || !setMinimalShellMode || !headerHeight) return children;
 
+  const settle: ScrollHandler = ({ contentOffset: { y } }) => {
+    'worklet';
+    const drag = start.get();
+    if (!drag) return;
+    start.set(null);
+    const mode = headerMode.get();
+    setMinimalShellMode(headerModeAtRest(drag, { y, mode, headerHeight: headerHeight.get() }) === 1);
+  };
+
   return (
     <ScrollProvider
       onBeginDrag={({ contentOffset: { y } }) => {
@@ -44,14 +53,12 @@ export const MainScrollProvider = ({ children }: PropsWithChildren) => {
         const mode = headerModeOnScroll(drag, y, headerHeight.get());
         if (mode !== headerMode.get()) headerMode.set(mode);
       }}
-      onMomentumEnd={({ contentOffset: { y } }) => {
+      // On iOS, no momentum follows a drag that ends without speed.
+      onEndDrag={event => {
         'worklet';
-        const drag = start.get();
-        if (!drag) return;
-        start.set(null);
-        const mode = headerMode.get();
-        setMinimalShellMode(headerModeAtRest(drag, { y, mode, headerHeight: headerHeight.get() }) === 1);
+        if (!event.velocity?.y) settle(event);
       }}
+      onMomentumEnd={settle}
     >
       {children}
     </ScrollProvider>
