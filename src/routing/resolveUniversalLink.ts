@@ -147,7 +147,7 @@ const appLinks = [
   link('/profiles/:zun/following', user => push('Follows', { ...user, initialTab: 'following' })),
   link('/zints', () => push('Zints', {})),
   link('/settings/connected-accounts', (_, query) =>
-    push('ConnectedAccounts', { success: query('success') === 'true' }),
+    navigate('ConnectedAccounts', { success: query('success') === 'true' }),
   ),
   link('/settings/notifications', () => push('NotificationSettings', {})),
   link('/settings/advanced', (_, query) => push('Advanced', { section: query('section') })),

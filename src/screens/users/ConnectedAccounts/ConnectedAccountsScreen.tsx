@@ -82,23 +82,24 @@ const ConnectedXAccountRow = ({
   );
 };
 
-const useRefreshAfterAuthorization = (success: boolean) => {
+/** Each navigation brings a new params object, also when the flag was set before. */
+const useRefreshAfterAuthorization = (params: { success: boolean }) => {
   const { zun } = useCurrentUser_UNSAFE();
   const invalidateConnectedAccounts = useInvalidateConnectedAccounts();
   const invalidateUser = useInvalidateUser();
   const invalidateUserByZun = useInvalidateUserByZun();
   useEffect(() => {
-    if (!success) return;
+    if (!params.success) return;
     void dismissInAppBrowser();
     void invalidateConnectedAccounts();
     void invalidateUser({ zun });
     void invalidateUserByZun({ zun });
-  }, [success, zun, invalidateConnectedAccounts, invalidateUser, invalidateUserByZun]);
+  }, [params, zun, invalidateConnectedAccounts, invalidateUser, invalidateUserByZun]);
 };
 
 const ConnectedAccountsScreenContent = ({ route: { params } }: ScreenProps<'ConnectedAccounts'>) => {
   const { flatData, refetch } = useConnectedAccountsWithRefreshOnMount();
-  useRefreshAfterAuthorization(params.success);
+  useRefreshAfterAuthorization(params);
   const account = flatData?.find(({ platform }) => platform === 'x');
   return (
     <EditorPage>
