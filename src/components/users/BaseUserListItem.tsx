@@ -47,7 +47,7 @@ export const BaseUserListItem = ({ user, skipSeperator, Badge, Action }: BaseUse
       </View>
       {followersYouKnow && (
         // Below the action, too, which leaves too little room beside it on a narrow phone.
-        <Press accessible={false} accessibilityRole="none" hitSlop={0} onPress={open}>
+        <Press accessible={false} accessibilityRole="none" tabIndex={-1} hitSlop={0} onPress={open}>
           <FollowersYouKnowContent {...followersYouKnow} condensed style={styles.known} />
         </Press>
       )}
