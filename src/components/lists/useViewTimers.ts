@@ -39,8 +39,9 @@ const withTimers = <Item>(
       if (!inView.has(key) && reported.delete(key)) report({ changed: [{ item, isViewable: false }] });
     }
     for (const [key, item] of inView) {
-      if (!timers.has(key) && !reported.has(key))
-        timers.set(key, setTimeout(enter, viewabilityConfig.minimumViewTime, key, item));
+      if (timers.has(key) || reported.has(key)) continue;
+      const timer = setTimeout(() => enter(key, item), viewabilityConfig.minimumViewTime);
+      timers.set(key, timer);
     }
   };
 
