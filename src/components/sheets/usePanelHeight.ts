@@ -9,5 +9,6 @@ const roomAbove = 120;
 export const usePanelHeight = (maxHeight: number) => {
   const { top, bottom } = useSafeAreaInsets();
   const { keyboardHeight } = useKeyboardVisibility();
-  return Math.min(maxHeight, useWindowDimensions().height - top - bottom - keyboardHeight - roomAbove);
+  const { height } = useWindowDimensions();
+  return Math.min(maxHeight, height - top - Math.max(bottom, keyboardHeight) - roomAbove);
 };

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent } from '@/analytics/events';
@@ -110,16 +109,12 @@ const Content = ({ user }: { user: UserRecord }) => {
   return <PayUser user={user} payer={payer} recipient={data.address} payment={payment} />;
 };
 
-export const PayUserBottomSheet = ({ user, sheetHeight }: { user: UserRecord; sheetHeight: number }) => {
-  const { bottom } = useSafeAreaInsets();
-  // Shrinks to what a keyboard leaves free, which then covers the room for the home bar.
-  const height = { height: sheetHeight - sheetHandleHeight, flexShrink: 1, marginBottom: -bottom };
-  return (
-    <BottomSheetContentContainer style={height}>
-      <Content user={user} />
-    </BottomSheetContentContainer>
-  );
-};
+export const PayUserBottomSheet = ({ user, sheetHeight }: { user: UserRecord; sheetHeight: number }) => (
+  // Shrinks to what a keyboard leaves free.
+  <BottomSheetContentContainer style={{ height: sheetHeight - sheetHandleHeight, flexShrink: 1 }}>
+    <Content user={user} />
+  </BottomSheetContentContainer>
+);
 
 const styles = StyleSheet.create({
   centred: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: sizes.s3 },
