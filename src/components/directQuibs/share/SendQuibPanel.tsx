@@ -26,11 +26,13 @@ const SendBar = ({
   sendQuib,
   selection,
   note,
+  isSearching,
   onNoteChange,
 }: {
   sendQuib: ReturnType<typeof useSendQuib>['sendQuib'];
   selection: ShareTarget[];
   note: string;
+  isSearching: boolean;
   onNoteChange: (note: string) => void;
 }) => {
   const { close } = useSheet();
@@ -51,6 +53,8 @@ const SendBar = ({
       <TextInput
         autoFocus
         variant="well"
+        // A small phone has no room for it beside the results and the keyboard.
+        containerStyle={isSearching && styles.hidden}
         autoCapitalize="sentences"
         clearButtonMode="never"
         accessibilityLabel="Add a message"
@@ -89,7 +93,7 @@ export const SendQuibPanel = ({ quib, children }: PropsWithChildren<{ quib: Quib
   };
 
   const bar = selection.length ? (
-    <SendBar sendQuib={sendQuib} selection={selection} note={note} onNoteChange={setNote} />
+    <SendBar sendQuib={sendQuib} selection={selection} note={note} isSearching={!!q} onNoteChange={setNote} />
   ) : (
     // Beside the keyboard of a small phone, they would leave no room for the results.
     !q && children
@@ -119,4 +123,5 @@ const styles = StyleSheet.create({
   panel: { gap: sizes.s3 },
   targets: { flex: 1, marginHorizontal: -sizes.s4, overflow: 'hidden' },
   sendBar: { gap: sizes.s2 },
+  hidden: { display: 'none' },
 });
