@@ -6,6 +6,7 @@ import {
 } from '@/api/records/NotificationGroupRecord';
 import { PagedList } from '@/components/lists/PagedList';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
+import { useViewTimers } from '@/components/lists/useViewTimers';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { useUnmediatedNavigation } from '@/routing/useNavigationMethods';
 import { useOnFocus } from '@/routing/useOnFocus';
@@ -33,7 +34,7 @@ const NotificationsInGroup = ({ route }: ScreenProps<'NotificationsInGroup'>) =>
   const query = useNotificationsInGroupWithRefreshOnMount({ groupId, type });
   const items = uniqueBy(query.flatData?.filter(hasRow) ?? [], itemKeyOf);
   const { refreshControl } = usePullToRefreshInfinite(query);
-  const viewabilityPairs = useVideoFeedViewablilityPairs();
+  const viewabilityPairs = useViewTimers(useVideoFeedViewablilityPairs(), items, itemKeyOf);
   useLeaveWhenEmptied(items.length > 0 || query.hasNextPage);
 
   return (

@@ -12,6 +12,7 @@ import { useEndReached } from '@/components/lists/useEndReached';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
 import { useReportErrorOnDuplicateKeys } from '@/components/lists/useReportErrorOnDuplicateKeys';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
+import { useViewTimers } from '@/components/lists/useViewTimers';
 import { DeletedQuib } from '@/components/quibs/DeletedQuib';
 import { Quib } from '@/components/quibs/Quib';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
@@ -26,11 +27,10 @@ import { useUserThreadWithHiddenReplies } from './useUserThreadWithHiddenReplies
 
 const styles = StyleSheet.create({ fill: { flex: 1 }, footer: { height: 64, justifyContent: 'center' } });
 
-/** The list keeps its initial pairs. */
-const useViewabilityPairs = () => {
+const useViewabilityPairs = (items: readonly ThreadListItem[]) => {
   const videos = useVideoFeedViewablilityPairs();
   const views = useRecordThreadItemOnView({ isFocused: useIsFocused() });
-  return useState([...videos, ...views])[0];
+  return useViewTimers([...videos, ...views], items, extractThreadListItemKey);
 };
 
 type ThreadQuery = {
@@ -62,9 +62,9 @@ export const QuibScreenWithQuib = ({
   const { focusedQuib, threadItems, fetchNextPage, channelDisallowed, showHiddenReplies } = model;
   useThreadHeader(model.channel);
   const { refreshControl } = usePullToRefreshInfinite({ refetch: model.refetch });
-  const viewabilityConfigCallbackPairs = useViewabilityPairs();
   const extraData = useCommonFlatListExtraData();
   const { spaceBelow, ...listProps } = useFocusedQuibAtTop(threadItems);
+  const viewabilityPairs = useViewabilityPairs(listProps.data);
 
   const error = thread.error ?? model.hiddenRepliesError;
   const [retriedError, setRetriedError] = useState<Error | null>(null);
@@ -110,7 +110,7 @@ export const QuibScreenWithQuib = ({
         extraData={extraData}
         refreshControl={refreshControl}
         onEndReachedThreshold={onEndReachedThreshold}
-        viewabilityConfigCallbackPairs={viewabilityConfigCallbackPairs}
+        viewabilityConfigCallbackPairs={viewabilityPairs}
         ListFooterComponent={
           <View style={{ minHeight: spaceBelow }}>
             {hasFailed ? (

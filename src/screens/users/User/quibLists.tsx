@@ -1,5 +1,5 @@
 import type { QueryKey } from '@tanstack/react-query';
-import { type ReactElement, useState } from 'react';
+import type { ReactElement } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import {
@@ -15,6 +15,7 @@ import {
   useRecordQuibsOnViewWhenFocused,
 } from '@/components/feed/useRecordQuibViews';
 import { usePullToRefreshInfiniteFirstPageOnly } from '@/components/lists/usePullToRefreshInfiniteFirstPageOnly';
+import { useViewTimers } from '@/components/lists/useViewTimers';
 import { useWindow } from '@/components/lists/useWindow';
 import { extractQuibKey } from '@/components/quibs/layout';
 import { Quib } from '@/components/quibs/Quib';
@@ -46,16 +47,16 @@ type QuibListProps = {
   ListFooterComponentStyle?: StyleProp<ViewStyle>;
 };
 
-const QuibList = ({ queryKey, items, isFocused, ...listProps }: QuibListProps) => {
+const QuibList = ({ queryKey, items = [], isFocused, ...listProps }: QuibListProps) => {
   const { refreshControl } = usePullToRefreshInfiniteFirstPageOnly(queryKey, listProps.query.refetch);
   const videos = useVideoFeedViewablilityPairs();
   const views = useRecordQuibOnView({ isFocused });
-  const [viewabilityPairs] = useState([...videos, ...views]);
+  const viewabilityPairs = useViewTimers([...videos, ...views], items, extractQuibKey);
   return (
     <CollapsibleTabsPagedList
       {...listProps}
       emptyIcon="comment"
-      items={items ?? []}
+      items={items}
       renderItem={renderQuib}
       keyExtractor={extractQuibKey}
       refreshControl={refreshControl}
