@@ -1,7 +1,10 @@
 import { createContext, type PropsWithChildren, use } from 'react';
+import { Platform } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { headerModeAtRest, headerModeOnScroll } from './headerMode';
 import { useShell, useShellLayout } from './Shell';
+
+const isIOS = Platform.OS === 'ios';
 
 type ScrollHandler = (event: { contentOffset: { y: number }; velocity?: { y: number } }) => void;
 
@@ -53,10 +56,11 @@ export const MainScrollProvider = ({ children }: PropsWithChildren) => {
         const mode = headerModeOnScroll(drag, y, headerHeight.get());
         if (mode !== headerMode.get()) headerMode.set(mode);
       }}
-      // On iOS, no momentum follows a drag that ends without speed.
+      // On iOS, no momentum follows a drag that ends without speed. Android always sends the end of one, and may report
+      // no speed for a short flick.
       onEndDrag={event => {
         'worklet';
-        if (!event.velocity?.y) settle(event);
+        if (isIOS && !event.velocity?.y) settle(event);
       }}
       onMomentumEnd={settle}
     >
