@@ -4,7 +4,7 @@ import { ActionSheetIOS, Linking, Platform } from 'react-native';
 
 const newTask = 0x10000000;
 
-/** iOS only tells of those whose schemes `app.config.ts` lists. */
+/** iOS only reports apps as installed if `app.config.ts` lists their schemes. */
 const mailApps = [
   { name: 'Mail', url: 'message://' },
   { name: 'Gmail', url: 'googlegmail://' },
@@ -19,7 +19,7 @@ const findInstalled = async () => {
   return mailApps.filter((_, index) => areInstalled[index]);
 };
 
-/** Resolves to the index of the chosen app; cancelling has the one after the last. */
+/** Resolves to the index of the chosen app. "Cancel" comes after the last one. */
 const choose = (apps: typeof mailApps) => {
   const options = [...apps.map(({ name }) => name), 'Cancel'];
   return new Promise<number>(resolve =>

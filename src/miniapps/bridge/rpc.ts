@@ -42,7 +42,7 @@ const nodeErrorOf = (error: unknown): Record<string, unknown> | undefined => {
   return error.name === 'RpcRequestError' ? error : nodeErrorOf(error.cause);
 };
 
-/** The address of a node may contain a key. Nodes also name those of others behind them. */
+/** The URL of a node may contain a key. Its error messages can also name the nodes that it asks in turn. */
 const withoutAddresses = (text: string) => text.replace(/(http|ws)s?:\/\/\S+/g, '…');
 
 const describe = (error: unknown): RpcError => {
