@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Platform, type StyleProp, View, type ViewStyle } from 'react-native';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { sizes } from '@/components/theme/sizes';
 import { useKeyboardVisibility } from '@/utilities/useKeyboardVisibility';
@@ -14,8 +14,6 @@ export const BottomSheetContentContainer = ({
 }) => {
   const { bottom } = useSafeAreaInsets();
   const { isVisible } = useKeyboardVisibility();
-  // Android's keyboard covers the bottom of the sheet by as much as the inset.
-  const isInsetCovered = Platform.OS === 'ios' && isVisible;
   return (
     <View
       style={[
@@ -23,7 +21,8 @@ export const BottomSheetContentContainer = ({
           minHeight: 120,
           paddingHorizontal: sizes.s4,
           paddingTop: sizes.s2,
-          paddingBottom: (isInsetCovered ? 0 : bottom) + sizes.s2,
+          // A keyboard covers what the inset is for.
+          paddingBottom: (isVisible ? 0 : bottom) + sizes.s2,
         },
         style,
       ]}
