@@ -22,6 +22,7 @@ import { Quib } from '@/components/quibs/Quib';
 import { CollapsibleTabsPagedList } from '@/components/tabs/collapsibleLists';
 import { sizes } from '@/components/theme/sizes';
 import { useVideoFeedViewablilityPairs } from '@/state/VideoFeedViewablility';
+import { uniqueBy } from '@/utilities/uniqueBy';
 
 type TabProps = { zun: number; isFocused: boolean };
 
@@ -51,7 +52,9 @@ const QuibList = ({ queryKey, items = [], isFocused, ...listProps }: QuibListPro
   const { refreshControl } = usePullToRefreshInfiniteFirstPageOnly(queryKey, listProps.query.refetch);
   const videos = useVideoFeedViewablilityPairs();
   const views = useRecordQuibOnView({ isFocused });
-  const viewabilityPairs = useViewTimers([...videos, ...views], items, extractQuibKey);
+  // The list leaves out repeated rows, and reports the positions of the others.
+  const rows = uniqueBy(items, extractQuibKey);
+  const viewabilityPairs = useViewTimers([...videos, ...views], rows, extractQuibKey);
   return (
     <CollapsibleTabsPagedList
       {...listProps}
