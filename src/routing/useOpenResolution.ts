@@ -13,7 +13,7 @@ import type { RouteName } from './routes';
 export const canOpen = (resolution: UniversalLinkResolution) =>
   resolution.type === 'prompt' ? arePromptsAvailable() : isRouteAvailable(resolution.name);
 
-/** On iOS, a mini app hides a prompt, but not the payments that a form in it asks for. */
+/** On iOS, a mini app hides the prompt of a composer action, but not the payments that a form in it asks for. */
 const isHiddenByMiniApp = () =>
   Platform.OS === 'ios' && navigationContainer.getCurrentRoute()?.name === 'AppFrame';
 
