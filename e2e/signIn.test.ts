@@ -174,6 +174,7 @@ test.each(['a restart', 'its link'])(
     await page.getByRole('button', { name: 'Create account' }).waitFor();
     await page.goto(app.url);
     await press(page, 'Create account');
+    await press(page, 'Continue');
     await see(page, 'Enter email address');
   },
 );

@@ -2,15 +2,12 @@ import { useWallet } from '@/account/Wallet';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { offerStoredPhrase, readStoredPhrase } from '@/components/onboarding/storedPhrase';
-import { useKeepUnfinishedAccount } from '@/components/onboarding/useKeepUnfinishedAccount';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { describeRemedy } from '@/errors/describeRemedy';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { askToChoose } from '@/platform/askToChoose';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 import { usePush } from '@/routing/useNavigationMethods';
-import { recoveryAddressKey } from '@/storage/keys';
-import { storage } from '@/storage/syncStorage';
 
 const askToResume = () =>
   askToChoose({
@@ -25,8 +22,7 @@ const askToResume = () =>
 
 /** Starts a sign-up, unless the user prefers to resume an unfinished one. */
 export const useCreateAccount = (resume: () => Promise<void>) => {
-  const { getAddress, signOut } = useWallet();
-  const keepUnfinishedAccount = useKeepUnfinishedAccount();
+  const { signOut } = useWallet();
   const push = usePush();
   const navigateAfterWork = useNavigateAfterWork();
   const { trackEvent } = useAnalytics();
@@ -38,8 +34,8 @@ export const useCreateAccount = (resume: () => Promise<void>) => {
       toast.show(text, { type: 'danger' });
     });
 
-  const startOver = async (mayReplaceKey: boolean) => {
-    if (!mayReplaceKey) return;
+  const startOver = async () => {
+    if (!(await offerStoredPhrase('previousAccount'))) return;
     await signOut();
     // The user may have started signing in while the request was pending.
     await navigateAfterWork(actions => actions.push('OnboardingBackUpMnemonic'));
@@ -47,13 +43,9 @@ export const useCreateAccount = (resume: () => Promise<void>) => {
 
   const begin = async () => {
     if (!(await readStoredPhrase())) return push('OnboardingBackUpMnemonic');
-    const address = getAddress();
-    // Nobody has signed up with the key of a recovery that was broken off.
-    if (address && storage.getString(recoveryAddressKey) === address)
-      return startOver(await keepUnfinishedAccount());
     const choice = await askToResume();
     if (choice === 'resume') await proceed();
-    else if (choice === 'startOver') await startOver(await offerStoredPhrase('previousAccount'));
+    else if (choice === 'startOver') await startOver();
     else await offerStoredPhrase('currentAccount');
   };
 
