@@ -1,10 +1,13 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { act } from '@testing-library/react-native';
+import { type PropsWithChildren, type ReactNode, useState } from 'react';
 import { DEFAULT_TIMEOUT_FEED_ITEMS } from '@/api/client/timeouts';
-import { useMixedFeedItems } from '@/api/feed/feedItems';
+import { buildFeedItemsKey, useMixedFeedItems } from '@/api/feed/feedItems';
+import { buildOnboardingStateKey } from '@/api/onboarding/onboardingState';
 import { makeQuib } from '@/testing/makeQuib';
 import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
 import { useConnectionStatus } from './ConnectionStatus';
-import { usePrefetchAuthedResources } from './PrefetchAuthedResources';
+import { PrefetchAuthedResources, usePrefetchAuthedResources } from './PrefetchAuthedResources';
 
 jest.mock('./ConnectionStatus');
 beforeEach(() => jest.useFakeTimers());
@@ -15,15 +18,18 @@ const pageWith = (id: string) => ({
   result: { items: [{ id, quib: makeQuib({ hash: id }) }], latestMainQuibTimestamp: 1 },
 });
 
-const start = async (responses: StubResponses) => {
+const checkConnection = jest.fn(async () => 'GOOD_CONNECTION');
+
+const start = async (responses: StubResponses, wrap?: (children: ReactNode) => ReactNode) => {
   jest
     .mocked(useConnectionStatus)
-    .mockReturnValue({ checkConnection: async () => 'GOOD_CONNECTION' } as ReturnType<
+    .mockReturnValue({ isDeviceConnected: true, checkConnection } as unknown as ReturnType<
       typeof useConnectionStatus
     >);
   const { result } = await renderWithApi(
     () => ({ prefetch: usePrefetchAuthedResources(), feed: useMixedFeedItems(homeFeed) }),
     responses,
+    wrap,
   );
   const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
   const shown = () => result.current.feed.feedItems.map(({ item }) => 'id' in item && item.id);
@@ -65,4 +71,33 @@ test('a feed request that times out once is repeated', async () => {
   });
   await pass(DEFAULT_TIMEOUT_FEED_ITEMS + 2000);
   expect(shown()).toEqual(['0x1']);
+});
+
+/** Restores what a signed-in user saw before the app was closed. */
+const Restored = ({ children }: PropsWithChildren) => {
+  const queryClient = useQueryClient();
+  useState(() => {
+    const state = { user: { zun: 1 }, hasCompletedRegistration: true };
+    queryClient.setQueryData(buildOnboardingStateKey(), { result: { state } });
+    const feed = { pages: [pageWith('0x1')], pageParams: [undefined] };
+    queryClient.setQueryData(buildFeedItemsKey(homeFeed), feed, { updatedAt: 1 });
+  });
+  return <PrefetchAuthedResources>{children}</PrefetchAuthedResources>;
+};
+
+test('after an offline launch the home feed is refreshed, even if its next page loads first', async () => {
+  checkConnection.mockResolvedValue('OFFLINE');
+  const { result, pass, shown } = await start(
+    {
+      'POST /v2/feed-items': body => ({
+        body: pageWith((body as { olderThan?: number }).olderThan ? '0x0' : '0x2'),
+      }),
+    },
+    children => <Restored>{children}</Restored>,
+  );
+  await act(() => result.current.feed.fetchNextPage());
+  expect(shown()).toEqual(['0x1', '0x0']);
+  checkConnection.mockResolvedValue('GOOD_CONNECTION');
+  await pass(20_000);
+  expect(shown()).toEqual(['0x2']);
 });
