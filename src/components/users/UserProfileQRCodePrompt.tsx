@@ -1,5 +1,5 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useCurrentUser } from '@/account/signedIn';
+import { useGloballyCachedCurrentUser } from '@/account/useGloballyCachedCurrentUser';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { UserRecord } from '@/api/records/UserRecord';
@@ -57,7 +57,7 @@ const UserProfileQRCodePromptContent = ({ user }: { user: UserRecord }) => {
 
 /** The viewer's profile link, for another phone to scan. */
 export const UserProfileQRCodePrompt = () => {
-  const user = useCurrentUser();
+  const user = useGloballyCachedCurrentUser();
   return (
     <GlobalPrompt storageKey={userProfileQRCodePromptKey}>
       {user && <UserProfileQRCodePromptContent user={user} />}
